@@ -29,7 +29,7 @@ const ENTRY_RENDERERS: { [Type in EntryType]: ComponentType<RendererProps<Type>>
 
 export function AssistantEntryView(props: RendererProps) {
   const Renderer = ENTRY_RENDERERS[props.entry.type] as ComponentType<RendererProps> | undefined;
-  // A newer service may send kinds that this version can't draw.
+  // A newer service may send entry types that this version can't render.
   return Renderer ? <Renderer {...props} /> : null;
 }
 

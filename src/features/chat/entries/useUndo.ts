@@ -4,10 +4,7 @@ import { type EntryOf, isOpen, useEntryAction, useUndoAvailable } from '../turn'
 
 export type Undo = ReturnType<typeof useUndo>;
 
-/**
- * Taking back a remembered fact or a changed setting. `changed` is the note for one that somebody
- * has touched since.
- */
+/** Undoes a remembered fact or a changed setting. `changed` is the note if it was edited since. */
 export function useUndo(entry: EntryOf<'notice'>, changed: string) {
   const [answer, setAnswer] = useState<DeliveryActionResult | null>(null);
   const isInTime = useUndoAvailable(entry.createdAt);

@@ -19,7 +19,7 @@ const BADGE_MS = 1600;
 const SWELL = { duration: 110, easing: Easing.out(Easing.quad) };
 const NO_LANDINGS = createStore(0);
 
-/** Opens the calendar, and counts the cards that have just landed in it. */
+/** Opens the calendar. A badge counts the cards that have just been added to it. */
 export function CalendarButton() {
   const { label } = useThemeColor();
   const flights = use(FlightsContext);

@@ -9,7 +9,7 @@ export const FlightsContext = createContext<Flights | null>(null);
 
 type Props = { entries: readonly ChatEntry[]; children: ReactNode };
 
-/** A confirmed card flies to the calendar's button, so that everybody sees where it went. */
+/** A confirmed card flies to the calendar button, to show where it went. */
 export function CalendarFlightProvider({ entries, children }: Props) {
   const [flights] = useState(createFlights);
 

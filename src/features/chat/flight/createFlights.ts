@@ -4,14 +4,14 @@ import { FLIGHT_MS, type Rect } from './path';
 
 export type Flight = { key: number; from: Rect; to: Rect; label: string };
 
-/** A view, as far as a flight cares. */
+/** The part of a view that a flight needs. */
 export type Measurable = {
   measureInWindow: (report: (x: number, y: number, width: number, height: number) => void) => void;
 };
 
 export type Flights = ReturnType<typeof createFlights>;
 
-/** The flights of one visit to the chat. */
+/** The flying cards of one mounted chat. */
 export function createFlights() {
   const seenOpen = new Set<string>();
   const claimed = new Set<string>();
@@ -52,14 +52,14 @@ export function createFlights() {
       }
     },
 
-    /** A card flies once, and only if it was still open here. */
+    /** A card flies once, and only if this chat has shown it open before. */
     claim(id: string) {
       if (!seenOpen.has(id) || claimed.has(id)) return false;
       claimed.add(id);
       return true;
     },
 
-    /** `from` is measured in the window. */
+    /** `from` is in window coordinates. */
     launch(from: Rect, label: string, still: boolean) {
       if (still || !target || !layer) return land();
       target.measureInWindow((x, y, width, height) =>

@@ -2,14 +2,14 @@ export type Rect = { x: number; y: number; width: number; height: number };
 
 export const FLIGHT_MS = 640;
 
-/** Two straight lines from `start` to `end` that meet at the knee. */
+/** A linear run from `start` to the knee, and another from there to `end`. */
 function bent(at: number, start: number, [kneeAt, knee]: [number, number], end: number) {
   'worklet';
   if (at <= kneeAt) return start + ((knee - start) * at) / kneeAt;
   return knee + ((end - knee) * (at - kneeAt)) / (1 - kneeAt);
 }
 
-/** The flying copy at `progress` from 0 to 1: it sets off sideways and climbs late. */
+/** The flying copy at `progress` from 0 to 1. It moves sideways first and rises later. */
 export function poseAt(progress: number, from: Rect, to: Rect) {
   'worklet';
   const along = 1 - (1 - progress) ** 2;

@@ -3,10 +3,12 @@ import type { View } from 'react-native';
 import { useMotionReduced } from '@/design';
 import { FlightsContext } from './CalendarFlightProvider';
 
-/** The result has come in and the list has settled by then. */
+/** Time for the result to appear and the list to settle. */
 const LAUNCH_MS = 320;
 
-/** Gives the ref for the view that the copy takes off from. Decided when that view first shows. */
+/**
+ * Returns the ref for the view from which the copy takes off. Whether it flies is decided on mount.
+ */
 export function useLaunchToCalendar(id: string, mayFly: boolean, label: string) {
   const flights = use(FlightsContext);
   const still = useMotionReduced();

@@ -9,7 +9,7 @@ type Props = {
   onPress: () => void;
 };
 
-/** A word to tap, beside the caption that says what became of a message. */
+/** A text button next to the caption with a message's status. */
 export function CaptionButton({ label, accessibilityLabel = label, onPress }: Props) {
   return (
     <PressScale

@@ -31,7 +31,7 @@ const CONTROLS = {
 
 type Props = { item: OutboxItem; timeZone: string };
 
-/** What the member has said and the history doesn't hold yet. */
+/** A message of the member that isn't in the history yet. */
 export const OutboxMessage = memo(function OutboxMessage({ item, timeZone }: Props) {
   const entering = useEntering();
   const caption = outboxCaption(item, timeZone);
@@ -93,7 +93,7 @@ function usePulse(isPulsing: boolean) {
 
 const styles = StyleSheet.create({
   bubble: { alignSelf: 'stretch', alignItems: 'flex-end' },
-  /** Without words it keeps the room in which the stored message will show its time. */
+  /** Reserves the height of a caption, in which the stored message will show its time. */
   caption: {
     minHeight: 16,
     maxWidth: '82%',

@@ -11,11 +11,11 @@ import { VoiceLine } from './VoiceLine';
 const FOLDED_LINES = 3;
 
 type Props = Pick<ChatUserEntry, 'id' | 'inputType' | 'text' | 'durationSec' | 'forwarded'> & {
-  /** What stands under it. */
+  /** The time below the bubble. Screen readers say it with the text. */
   time?: string | null;
 };
 
-/** What the member has said, whether the service has it yet or not. */
+/** A message of the member, whether it was already sent or not. */
 export function UserBubble({ id, inputType, text, durationSec, forwarded, time }: Props) {
   const { ink, labelContrast: color } = useThemeColor();
   const accent = useAccentOnInk();
@@ -42,7 +42,7 @@ export function UserBubble({ id, inputType, text, durationSec, forwarded, time }
         (forwarded ? (
           <ForwardedText text={text} color={color} at={textAt} />
         ) : (
-          // What isn't said to be the member's is Тамиро's.
+          // Without «Ты», screen reader users would take the text for Тамиро's.
           <ThemedText
             selectable
             role="group"

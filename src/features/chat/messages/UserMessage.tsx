@@ -5,7 +5,7 @@ import { EnteringView } from '../turn';
 import { UserBubble } from './UserBubble';
 import { userMessageStyles } from './userMessageStyles';
 
-/** A message that is still being worked on has none: the thinking row tells of that. */
+/** A message in progress has no caption: the thinking row shows its status. */
 const CAPTIONS: Partial<Record<ChatMessageStatus, string>> = {
   AWAITING_CLARIFICATION: 'Тамиро ждёт уточнения',
   ANSWERED: 'ответ на уточнение',

@@ -12,7 +12,10 @@ const GAP = 2.5;
 
 type Props = { id: string; durationSec?: number; hint?: string };
 
-/** A recording in its bubble. It carries the name: on the bubble that would hide the words below. */
+/**
+ * A voice message in its bubble. The label is here, because on the bubble it would hide the text
+ * below from screen readers.
+ */
 export function VoiceLine({ id, durationSec, hint }: Props) {
   const { accent, accentContrast, labelContrast } = useThemeColor();
   const length = durationSec === undefined ? null : durationText(durationSec * 1000);
@@ -36,14 +39,14 @@ export function VoiceLine({ id, durationSec, hint }: Props) {
   );
 }
 
-/** One path, where a view for each bar would be most of what a bubble costs. */
+/** One path for all bars: a view for each would be the largest part of a bubble's cost. */
 function Wave({ heights, color }: { heights: number[]; color: string }) {
-  // The round ends make up a bar's full height.
+  // The round line caps complete a bar's height.
   const bars = heights.map((height, at) => {
     const length = height - BAR;
     return `M${at * (BAR + GAP) + BAR / 2} ${(WAVE_HEIGHT - length) / 2}v${length}`;
   });
-  // Rounded down by the screen, it would shave the last bar.
+  // Rounded up, because a width rounded down would cut off the last bar.
   const width = Math.ceil(heights.length * (BAR + GAP) - GAP);
   return (
     <Svg width={width} height={WAVE_HEIGHT} style={styles.wave} aria-hidden>

@@ -6,23 +6,25 @@ import { saidIn } from './saidIn';
 export type Handover = {
   /** Null until the history has been loaded. */
   entries: readonly ChatEntry[] | null;
-  /** The messages on their way, in the order they were written. */
+  /** The messages that are being sent, in the order in which they were written. */
   items: readonly OutboxItem[];
-  /** Stored entries that took the place of one of those: the entry's id → the message's key. */
+  /**
+   * Stored entries that have replaced one of these messages: the entry's id → the message's key.
+   */
   heirs: ReadonlyMap<string, string>;
 };
 
 /**
- * Finds the stored entry of each message on its way. The history doesn't carry our keys, and often
- * comes before the answer that names the id, or instead of it: then a new entry with the same
- * words is the one. A wrong guess hides a bubble for a moment; the message is sent all the same.
+ * Finds the stored entry for each message that is being sent. The history doesn't contain our keys,
+ * and often arrives before the answer with the id, or instead of it. Then a new entry with the same
+ * text is taken for the message. A wrong match only hides a bubble for a moment.
  */
 export function handOver(
   before: Handover,
   entries: Handover['entries'],
   items: Handover['items'],
 ): Handover {
-  // The outbox lets go of a message in the very step in which the history brings it.
+  // The outbox removes a message in the same render in which the history brings it.
   const known = [...before.items.filter((old) => !items.some(isSameAs(old))), ...items];
   const heirs = new Map(before.heirs);
   const hasHeir = ({ externalId }: OutboxItem) => [...heirs.values()].includes(externalId);
@@ -30,7 +32,7 @@ export function handOver(
   for (const item of known) {
     const { serverMessageId: id, externalId } = item;
     if (!id && !needsMember(item)) continue;
-    // The service's word holds against a guess, and what needs the member is never hidden by one.
+    // The service's id wins over a guess, and no guess hides a message that needs the member.
     for (const [guess, key] of heirs) if (key === externalId) heirs.delete(guess);
     if (id && entries?.some((entry) => entry.id === id)) heirs.set(id, externalId);
   }
@@ -48,7 +50,7 @@ export function handOver(
   return { entries, items, heirs: isSame ? before.heirs : heirs };
 }
 
-/** What still needs a bubble of its own. */
+/** The messages that still need a bubble of their own. */
 export function unstored({ items, heirs }: Handover): OutboxItem[] {
   const stored = new Set(heirs.values());
   return items.filter(({ externalId }) => !stored.has(externalId));
@@ -56,7 +58,7 @@ export function unstored({ items, heirs }: Handover): OutboxItem[] {
 
 const isSameAs = (one: OutboxItem) => (other: OutboxItem) => one.externalId === other.externalId;
 
-/** What has come at the foot: older pages come at the top. */
+/** The entries added at the end. Older pages are added at the start. */
 function newSince(before: Handover['entries'], entries: Handover['entries']) {
   if (!entries || before === entries) return [];
   if (!before) return entries;
@@ -64,13 +66,15 @@ function newSince(before: Handover['entries'], entries: Handover['entries']) {
   return entries.slice(entries.findLastIndex(({ id }) => id === newest) + 1);
 }
 
-/** Most of a first load was said before the message was written. The phone's clock may be ahead. */
+/**
+ * Most entries of a first fetch are older than the message. The phone's clock may be a bit fast.
+ */
 const isLater = ({ createdAt }: ChatUserEntry, item: OutboxItem) =>
   Date.parse(createdAt) > item.createdAt - MS_PER_MINUTE;
 
 function mayBe(item: OutboxItem, entry: ChatUserEntry) {
   const { inputType, text, durationSec } = saidIn(item);
   if (item.serverMessageId || needsMember(item) || inputType !== entry.inputType) return false;
-  // Beside a recording or a photo the service writes what it has heard or read.
+  // For a recording or a photo, the service adds the text that it has recognised.
   return inputType === 'text' ? text === entry.text : durationSec === entry.durationSec;
 }

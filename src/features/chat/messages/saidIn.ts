@@ -1,7 +1,7 @@
 import type { ChatUserEntry } from '@/contracts/chat/entries';
 import type { Message } from '@/data/offline/outbox';
 
-/** A message on its way, in the words of the history. */
+/** A message that is being sent, in the format of the history. */
 export function saidIn(
   message: Message,
 ): Pick<ChatUserEntry, 'inputType' | 'text' | 'durationSec'> {

@@ -7,8 +7,8 @@ import { type Handover, handOver, unstored } from './handover';
 const NOTHING_YET: Handover = { entries: null, items: [], heirs: new Map() };
 
 /**
- * The member's messages that the history doesn't show yet: queued, or sent a moment ago. Call it
- * where the history is read, so that both change in one drawing.
+ * The member's messages that the history doesn't have yet: queued or just sent. Call it next to the
+ * history's query, so that both change in the same render.
  */
 export function useOwnMessages(entries: Handover['entries']) {
   const { memberId } = useMe();
@@ -34,7 +34,7 @@ export function useOwnMessages(entries: Handover['entries']) {
 
   return {
     items: unstored(handover),
-    /** The stored entries that took a bubble's place: they must not come in a second time. */
+    /** The stored entries that have replaced a bubble. They don't animate in again. */
     heirs: handover.heirs,
   };
 }

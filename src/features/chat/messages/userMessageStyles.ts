@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { fontFamily, spacing } from '@/design';
 import { CHAT_GUTTER } from '../turn';
 
-/** One look for stored and queued messages: when one becomes the other, nothing moves. */
+/** Shared by stored and queued messages, so that nothing moves when one replaces the other. */
 export const userMessageStyles = StyleSheet.create({
   userRow: {
     alignItems: 'flex-end',

@@ -1,7 +1,7 @@
 const BARS = 18;
 const PRIME = 9973;
 
-/** Not the sound itself: a wave of its own for each id, from 5 to 21 high, highest in the middle. */
+/** Not the real sound: a waveform derived from the id, 5 to 21 high and highest in the middle. */
 export function waveHeights(id: string): number[] {
   let seed = 0;
   for (const character of id) seed = (seed * 31 + character.charCodeAt(0)) % PRIME;

@@ -5,7 +5,7 @@ import { clarificationQuickReplies } from '@/contracts/rules/quickReplies';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import type { ChatSuggestion } from './suggestions';
 
-/** The last word is a question of Тамиро's. */
+/** Whether the last entry is an open question of Тамиро's. */
 export const awaitingAnswer = (entries: readonly ChatEntry[]) => openQuestion(entries) !== null;
 
 export function quickReplies(
@@ -15,7 +15,7 @@ export function quickReplies(
 ): ChatSuggestion[] {
   const question = openQuestion(entries);
   if (!question) return [];
-  // «Сегодня» is today where the answer is read.
+  // «Сегодня» depends on the time zone in which the answer is interpreted.
   const zone = question.payload.timezone ?? timeZone;
   return clarificationQuickReplies(question.payload, now, zone).map(({ label, text }) => ({
     label,
@@ -24,11 +24,11 @@ export function quickReplies(
   }));
 }
 
-/** What the member still has to decide, oldest first. */
+/** Entries that wait for the member's decision, oldest first. */
 export const openEntryIds = (entries: readonly ChatEntry[]) =>
   entries.filter(needsDecision).map(({ id }) => id);
 
-/** Of what waits by the service's account, that which lies above the loaded pages. */
+/** Those of the `waiting` entries that are older than the loaded pages. */
 export function openAbove(waiting: readonly string[], entries: readonly ChatEntry[]) {
   const loaded = new Set(entries.map(({ id }) => id));
   return waiting.filter((id) => !loaded.has(id));

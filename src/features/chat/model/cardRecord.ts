@@ -7,8 +7,8 @@ import { weekdayDateLabel } from '@/time/labels';
 import { dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
 
 /**
- * The members whom a record names, in its order. Strangers are left out. Two may have one name: it
- * counts only where the service didn't say who is meant.
+ * The members that a record names, in its order. Unknown people are left out. Names count only if
+ * the service hasn't sent ids, because two members can have the same name.
  */
 export function recordMembers<Member extends Pick<FamilyMember, 'id' | 'displayName'>>(
   { participants, participantIds }: Pick<CardRecord, 'participants' | 'participantIds'>,
@@ -40,7 +40,7 @@ export function recordWhenParts(
   };
 }
 
-/** For `/calendar?day=`. */
+/** The value for `/calendar?day=`. */
 export const recordDayParam = (
   { startsAt, hasExplicitTime }: Start,
   timezone: string,

@@ -3,7 +3,7 @@ import { isTakingIn, type ThinkingState } from './thinking';
 export type HeaderMood = 'idle' | 'busy' | 'waiting';
 
 export type Doings = {
-  /** The line about the connection; null while there is one. */
+  /** The text on the lost connection. Null while there is one. */
   offline: string | null;
   writing: boolean;
   sending: boolean;
@@ -11,7 +11,7 @@ export type Doings = {
   waiting: boolean;
 };
 
-/** The ring around Тамиро and the line under his name. */
+/** The ring around Тамиро's head and the status below his name. */
 export function headerState({ offline, writing, sending, thinking, waiting }: Doings): {
   mood: HeaderMood;
   status: string;

@@ -1,6 +1,6 @@
 import type { ChatAssistantEntry, ChatEntry, ChatUserEntry } from '@/contracts/chat/entries';
 
-// For tests: entries with only as much in them as the chat's rules read.
+// For tests: entries with only those fields that the chat's rules read.
 
 const createdAt = '2025-03-03T06:00:00Z';
 

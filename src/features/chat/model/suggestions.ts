@@ -1,7 +1,7 @@
 export type ChatSuggestion = {
   label: string;
   text: string;
-  /** False: the text goes into the input, for the member to finish. */
+  /** Whether a tap sends the text. Otherwise it goes into the input, for the member to complete. */
   send: boolean;
 };
 
@@ -20,7 +20,7 @@ export type DemoChip = {
 
 export type WelcomeDemo = { phrase: string; result: string; chips: readonly DemoChip[] };
 
-/** Shown, never parsed: they read the same on any day and in any family. */
+/** Fixed texts that are never parsed, so that they fit any day and any family. */
 export const WELCOME_DEMOS: readonly [WelcomeDemo, ...WelcomeDemo[]] = [
   {
     phrase: 'В пятницу в 9 утренник у Аси, напомни накануне',

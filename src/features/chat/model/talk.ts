@@ -1,15 +1,19 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import type { ChatEntry } from '@/contracts/chat/entries';
 
-/** The history as one visit to the chat has seen it. */
+/** The history as it was seen since the chat was opened. */
 export type Talk = {
-  /** Oldest first. One that says the same as before is the same object, so its row rests. */
+  /**
+   * Oldest first. Entries that haven't changed keep their identity, so their rows don't re-render.
+   */
   entries: readonly ChatEntry[];
-  /** The ids of those that came at the foot during this visit. */
+  /** Ids of the entries that were added at the end since the chat was opened. */
   arrived: ReadonlySet<string>;
-  /** So many of the oldest are only remembered: the loaded pages no longer reach back to them. */
+  /**
+   * Number of the oldest entries that are kept although the loaded pages no longer contain them.
+   */
   pushedOut: number;
-  /** The newest entry when the talk was opened. A talk that had to start afresh has another. */
+  /** Id of the newest entry when the chat was opened. Changes if the history had to start again. */
   openedOn: string;
 };
 
@@ -21,13 +25,13 @@ export const openTalk = (entries: readonly ChatEntry[]): Talk => ({
 });
 
 /**
- * Pages are counted from the newest entry, so whatever arrives pushes as much out at the top,
- * where somebody may be reading. That stays until an older page brings it back.
+ * Pages are counted from the newest entry, so each new entry pushes an old one out at the top,
+ * where the member may be reading. Such entries are kept until an older page contains them again.
  */
 export function continueTalk(before: Talk, fetched: readonly ChatEntry[]): Talk {
   const known = new Map(before.entries.map((entry) => [entry.id, entry]));
   const newestKnown = fetched.findLastIndex(({ id }) => known.has(id));
-  // More has come than a page holds: nobody knows what lies between.
+  // More entries are new than a page holds, so there is a gap of unknown length.
   if (newestKnown < 0 && known.size > 0) return openTalk(fetched);
 
   const pushedOut = Math.max(

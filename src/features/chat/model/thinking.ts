@@ -10,7 +10,7 @@ const FIRST_STEP = { text: null, voice: 'Слушаю', photo: 'Смотрю ф�
 /** What Тамиро is doing with the newest message that he hasn't answered yet. */
 export function thinkingState(entries: readonly ChatEntry[]): ThinkingState | null {
   const last = entries.at(-1);
-  // An answer to his question sets him to work on the message that he asked about.
+  // After an answer to Тамиро's question, he works on the earlier message that it was about.
   if (last?.kind === 'user' && last.status === 'ANSWERED' && entries.some(isInFlight)) {
     return stepsAt(WORKING, null);
   }
@@ -24,7 +24,7 @@ export function thinkingState(entries: readonly ChatEntry[]): ThinkingState | nu
   return stepsAt(first && message.status !== 'PROCESSING' ? first : WORKING, first);
 }
 
-/** He is still hearing a recording or looking at a photo. */
+/** Whether Тамиро is still listening to a recording or looking at a photo. */
 export const isTakingIn = ({ steps }: ThinkingState) =>
   steps.length > 2 && steps[0]?.state === 'active';
 
@@ -32,7 +32,9 @@ const isInFlight = ({ kind, status }: ChatEntry) =>
   kind === 'user' &&
   (status === 'PENDING' || status === 'PROCESSING' || status === 'AWAITING_CONTENT');
 
-/** A message's status may be behind its answer, which may stand below that of another message. */
+/**
+ * A message's status may lag behind its answer, which may be listed after that of another message.
+ */
 function isAnswered({ id }: ChatEntry, [next, ...later]: readonly ChatEntry[]) {
   if (next?.kind === 'assistant' && !answeredMessageId(next)) return true;
   return [next, ...later].some((entry) => entry && answeredMessageId(entry) === id);

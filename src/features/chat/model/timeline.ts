@@ -12,15 +12,15 @@ export type EntryItem = {
   kind: 'entry';
   key: string;
   entry: ChatEntry;
-  /** Тамиро begins to speak here. */
+  /** Whether the entry starts a turn of Тамиро's. */
   turnStart: boolean;
-  /** Only under the last entry of a run. */
+  /** Set only for the last entry of a turn. */
   time: string | null;
 };
 
 export type ChatTimelineItem = DayItem | EntryItem;
 
-/** The talk as it is read: oldest first, every day under its name. */
+/** The list's items: entries, oldest first, with a label before each day. */
 export function chatTimeline(
   entries: readonly ChatEntry[],
   now: Instant,
@@ -44,7 +44,7 @@ export function chatTimeline(
   });
 }
 
-/** A message on its way will be stored today. The day's name is there before it, or it would push. */
+/** Adds today's label for an unsent message, which it would push down if it were added later. */
 export function withToday(items: ChatTimelineItem[], now: Instant, timeZone: string) {
   const key = keyOf(getZonedParts(now, timeZone));
   const today: DayItem = { kind: 'day', key, label: chatDayLabel(now, now, timeZone) };

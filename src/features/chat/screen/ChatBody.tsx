@@ -18,14 +18,14 @@ type Props = {
   error: Error | null;
   onRetry: () => void;
   thinking: ThinkingState | null;
-  /** What waits for an answer further up than the loaded pages reach. */
+  /** Entries that wait for an answer, but are older than the loaded pages. */
   above: readonly string[];
   own: OwnMessages;
-  /** When today began: a new minute is no reason to lay out the days again. */
+  /** The start of today. Unlike the current time, it doesn't re-render the list every minute. */
   today: number;
   timeZone: string;
   fade: ReactNode;
-  /** Stands in an empty chat. */
+  /** Shown in an empty chat. */
   welcome: ReactNode;
   onOlder: () => void;
 };
@@ -36,7 +36,7 @@ export function ChatBody({ talk, error, onRetry, today, welcome, ...list }: Prop
   const items = list.own.items.length > 0 ? withToday(stored, today, list.timeZone) : stored;
 
   if (items.length > 0) {
-    // A history that comes after the queued messages opens at its end, like any other.
+    // The key remounts the list, so a history loaded after queued messages opens at its end, too.
     return <ChatList key={shown.openedOn} talk={shown} items={items} {...list} />;
   }
   if (talk) return <View style={styles.fill}>{welcome}</View>;
@@ -50,7 +50,7 @@ function Trouble({ error, onRetry }: TroubleProps) {
   const message = apiErrorMessage(error);
   return (
     <View {...useSpoken(`Не получилось загрузить. ${message}`, true)} style={styles.trouble}>
-      {/* He stands in the header himself. */}
+      {/* The header already has the mascot. */}
       <FailedState message={message} onRetry={onRetry} hasMascot={false} />
     </View>
   );

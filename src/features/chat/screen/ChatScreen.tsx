@@ -49,8 +49,8 @@ export function ChatScreen() {
   const own = useOwnMessages(talk?.entries ?? null);
   const offline = offlineChatStatus(useConnectivity(), waitingCount(own.items));
   const asked = awaitingAnswer(entries);
-  // One answer to a question: a second one, given before the history has the first, would be taken
-  // for something new.
+  // A question takes one answer. A second one, sent before the history has the first, would be
+  // understood as a new message.
   const waiting = asked && own.items.every(needsMember);
   useMarkShown(entries);
 

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { ChatEntry } from '@/contracts/chat/entries';
 import { acceptedCards, celebrationStep } from '../model/celebration';
 
-/** Calls `celebrate` for a card that has just been accepted. `entries` are null until loaded. */
+/** Calls `celebrate` when a card has just been accepted. `entries` is null until loaded. */
 export function useCelebration(entries: readonly ChatEntry[] | null, celebrate: () => void) {
   const count = entries && acceptedCards(entries);
   const oldest = entries?.[0]?.id;
@@ -10,7 +10,7 @@ export function useCelebration(entries: readonly ChatEntry[] | null, celebrate: 
   const onRise = useEffectEvent(celebrate);
 
   useEffect(() => {
-    // An older page brings cards that were accepted long ago.
+    // An older page adds cards that were accepted long ago.
     const hasOlderPage = last.current.oldest !== undefined && last.current.oldest !== oldest;
     const { seen, fire } = celebrationStep(hasOlderPage ? null : last.current.seen, count);
     last.current = { seen, oldest };

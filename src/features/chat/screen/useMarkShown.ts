@@ -5,11 +5,11 @@ import { useOnFetched } from '@/data/cache/useOnFetched';
 import { markShownBestEffort } from '@/data/chat/deliveries';
 import { reportOnce } from '@/data/chat/reportShown';
 
-/** Tells the service which answers the member has before them. */
+/** Reports to the service which answers the member has seen. */
 export function useMarkShown(entries: readonly ChatEntry[]) {
   const [report] = useState(() => reportOnce(markShownBestEffort));
 
-  // What didn't arrive goes out again when the talk has been fetched anew, though it says the same.
+  // A failed report is retried after the next fetch, even if that brings nothing new.
   useOnFetched(CHAT_HISTORY_KEY, entries, () => {
     void report(entries.filter(({ kind, status }) => kind === 'assistant' && status === 'PENDING'));
   });

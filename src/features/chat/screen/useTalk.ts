@@ -8,8 +8,8 @@ import { thinkingState } from '../model/thinking';
 type History = ReturnType<typeof useChatHistory>;
 
 /**
- * The member's talk with Тамиро, kept fresh. `talk` is null until its first page is there; `above`
- * names what waits for an answer on pages that aren't.
+ * The member's conversation with Тамиро, kept fresh. `talk` is null until its first page has
+ * loaded. `above` has the ids of entries that wait for an answer on pages not loaded yet.
  */
 export function useTalk() {
   const [last, setLast] = useState<{ data: History['data']; talk: Talk | null }>({
@@ -29,7 +29,7 @@ export function useTalk() {
     setLast({ data, talk });
   }
 
-  // A query without data forgets its error for the length of every new try.
+  // Without data, a query resets its error during each retry.
   const [error, setError] = useState<Error | null>(null);
   if (history.error && history.error !== error) setError(history.error);
   const retry = () => {
@@ -43,8 +43,8 @@ export function useTalk() {
 }
 
 /**
- * A wish for the next page lasts until that page is there: a refresh would cancel the request, or
- * be cancelled by it. After a failure it waits for the next refresh that gets through.
+ * Returns a function that requests the next page. It is fetched once no refetch is running, because
+ * they would cancel each other. After a failure it is fetched again when a refetch has succeeded.
  */
 function useOlderPages(history: History) {
   const { data, hasNextPage, isFetching, isError, fetchNextPage } = history;

@@ -32,7 +32,7 @@ export function SharedTextBanner({ text, onAccept, onDismiss }: Props) {
 
 const styles = StyleSheet.create({
   banner: {
-    // Over the room that the chips below take for their shadows.
+    // Above the suggestions below, whose shadows need room and overlap it.
     zIndex: 1,
     flexDirection: 'row',
     alignItems: 'center',

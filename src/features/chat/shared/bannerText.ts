@@ -2,6 +2,6 @@ import { truncateUnits } from '@/contracts/chat/truncate';
 
 const SHOWN = 90;
 
-/** Enough of a shared text to know it by. */
+/** The beginning of a shared text, enough to recognise it. */
 export const bannerText = (text: string) =>
   text.length > SHOWN ? `${truncateUnits(text, SHOWN)}…` : text;

@@ -5,7 +5,7 @@ import { clearPendingShare, holdSharedText } from '@/data/stores/pendingShare';
 import { runHook } from '@/data/testing/runHook';
 import { useOfferedText } from './useOfferedText';
 
-/** What a chat that is opened afresh offers. */
+/** The text that a newly opened chat offers. */
 const offered = () => runHook(new QueryClient(), useOfferedText);
 
 test.each([

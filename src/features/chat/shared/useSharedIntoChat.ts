@@ -6,11 +6,11 @@ import { holdSharedText, takeShare, usePendingShare } from '@/data/stores/pendin
 
 type Taken = { photo: LocalFile | null; key: number };
 
-/** Takes what another app has handed over: a text for the banner, a photo for the camera sheet. */
+/** Receives what another app has shared: a text for the banner, a photo for the camera sheet. */
 export function useSharedIntoChat(openCamera: () => void) {
   const pending = usePendingShare();
   const isSignedIn = useSession().status === 'signedIn';
-  // Under another screen the share stays pending: that is what brings the chat forward.
+  // While another screen covers the chat the share stays pending, which then opens the chat.
   const isOnTop = useIsFocused();
   const [{ photo, key }, setTaken] = useState<Taken>({ photo: null, key: 0 });
 

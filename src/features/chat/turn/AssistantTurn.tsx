@@ -5,7 +5,7 @@ import { EnteringView } from './EnteringView';
 import { CHAT_GUTTER, HEAD_GAP, HEAD_SIZE, TURN_INSET } from './metrics';
 
 type Props = {
-  /** The first of Тамиро's entries in a row: his head stands beside it. */
+  /** Whether this is the first of Тамиро's entries in a row, which shows his head. */
   start: boolean;
   children: ReactNode;
 };
@@ -19,7 +19,7 @@ export function AssistantTurn({ start, children }: Props) {
   );
 }
 
-/** A screen reader goes straight to what he says. */
+/** Hidden from screen readers, which go straight to the text. */
 export function TurnHead({ float }: { float?: boolean }) {
   return (
     <View aria-hidden style={turnStyles.head}>
@@ -29,7 +29,7 @@ export function TurnHead({ float }: { float?: boolean }) {
 }
 
 export const turnStyles = StyleSheet.create({
-  // Padding, not margin: the list measures a row without its margins.
+  // Padding instead of margin, because the list measures rows without their margins.
   row: {
     flexDirection: 'row',
     alignItems: 'flex-start',

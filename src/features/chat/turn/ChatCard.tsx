@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 
 type Props = {
-  /** The colour of a border around it. */
+  /** Colour of the card's border. None by default. */
   accent?: string;
   children: ReactNode;
 };

@@ -9,7 +9,7 @@ type Props = {
   onPress: () => void;
   kind?: 'primary' | 'plain' | 'dismiss' | 'back' | 'open';
   disabled?: boolean;
-  /** It lies on a `ChatCard`, where the colour of the surface would not show. */
+  /** Whether it is on a `ChatCard`, where it needs another background to be visible. */
   onCard?: boolean;
   accessibilityLabel?: string;
 };

@@ -5,7 +5,7 @@ import { useEntering } from './useEntering';
 
 type Props = { style: StyleProp<ViewStyle>; children: ReactNode };
 
-/** Slides in when it is news. The history scrolls by in plain views, which cost far less. */
+/** Slides in if the row is new. The history uses plain views, which are much cheaper to scroll. */
 export function EnteringView(props: Props) {
   const entering = useEntering();
   return entering ? <Animated.View entering={entering} {...props} /> : <View {...props} />;

@@ -9,7 +9,7 @@ export function LinkPill({ href, ...pill }: Props) {
   return <ChatPill kind="open" {...pill} onPress={() => openFromChat(href)} />;
 }
 
-/** The places in the app that a reply speaks of. */
+/** Links to the screens that a reply mentions. */
 export function AssistantActionPills({ actions }: { actions?: readonly AssistantAction[] }) {
   const links = assistantActionLinks(actions);
   if (links.length === 0) return null;

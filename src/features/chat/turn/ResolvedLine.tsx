@@ -5,15 +5,15 @@ import { heardAs } from '@/ui/spoken/heardAs';
 import { useAnswerStop } from './answerStop';
 import { sharedStyles } from './sharedStyles';
 
-/** `done`: it happened. `dropped`: it didn't. `struck`: it had, and was taken back. */
+/** `done`: it was carried out. `dropped`: it wasn't. `struck`: it was undone afterwards. */
 type Props = { text: string; outcome: 'done' | 'dropped' | 'struck' };
 
-/** What is left of an entry once it is decided. */
+/** The line that remains of an entry once it is decided. */
 export function ResolvedLine({ text, outcome }: Props) {
   const palette = useThemeColor();
   const isDone = outcome === 'done';
   const isStruck = outcome === 'struck';
-  // A line through the words can't be heard.
+  // Screen readers don't announce strikethrough text.
   const spoken = isStruck ? `Отменено: ${text}` : text;
   return (
     <View

@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** Asks the list to scroll to an entry, from its top if it has grown taller than the screen. */
+/** Scrolls the list to an entry. If the entry is taller than the screen, to its top. */
 export const RevealContext = createContext<(entryId: string) => void>(() => {});

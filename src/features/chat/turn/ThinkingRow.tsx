@@ -8,7 +8,7 @@ import { TurnHead, turnStyles } from './AssistantTurn';
 
 const BUBBLE_HEIGHT = 40;
 
-/** Тамиро at work: «✓ Слушаю — Разбираю — Готово». */
+/** Тамиро's progress with a message: «✓ Слушаю — Разбираю — Готово». */
 export function ThinkingRow({ thinking }: { thinking: ThinkingState }) {
   const { surface, separator, chevron } = useThemeColor();
   const still = useMotionReduced();
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     rowGap: 6,
     minHeight: BUBBLE_HEIGHT,
     padding: 6,
-    // Half the height and no more: radii too large for a side shrink all four, the small one too.
+    // Exactly half the height: if radii exceed a side, all four shrink, also the small one.
     borderRadius: BUBBLE_HEIGHT / 2,
     borderTopLeftRadius: 8,
   },

@@ -15,11 +15,11 @@ const LINKS: Record<AssistantAction, Omit<ActionLink, 'action'> | null> = {
   FAMILY_SETTINGS: { label: 'Настройки семьи', href: '/family-settings' },
   APPEARANCE: { label: 'Оформление', href: '/appearance' },
   HELP: { label: 'Помощь и документы', href: settingsRoutes.help },
-  // Meant for the messenger: whoever reads it here is in the app already.
+  // Only for the messenger: people who read it here have already opened the app.
   OPEN_APP: null,
 };
 
-/** One link for each place, under the first name that it was offered by. */
+/** One link per screen, with the label of the first action that leads there. */
 export function assistantActionLinks(actions: readonly AssistantAction[] = []): ActionLink[] {
   const links: ActionLink[] = [];
   for (const action of actions) {

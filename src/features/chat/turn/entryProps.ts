@@ -7,6 +7,6 @@ export type EntryOf<Type extends ChatAssistantEntry['type']> = Extract<
 
 export type EntryProps<Type extends ChatAssistantEntry['type']> = {
   entry: EntryOf<Type>;
-  /** It opens Тамиро's turn. */
+  /** Whether the entry starts Тамиро's turn. */
   start: boolean;
 };

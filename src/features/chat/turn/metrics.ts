@@ -1,6 +1,6 @@
 import { spacing } from '@/design';
 
-/** The side inset of the chat's rows. */
+/** Horizontal padding of the chat's rows. */
 export const CHAT_GUTTER = spacing.md;
 
 export const HEAD_SIZE = 30;

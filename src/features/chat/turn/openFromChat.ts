@@ -3,7 +3,9 @@ import { openTab } from '@/ui/screen/openTab';
 
 const TAB = /^\/(today|calendar|lists|family)(\?|$)/;
 
-/** A tab lies under the chat, any other screen opens above it, and once for a double tap too. */
+/**
+ * The tabs are below the chat, all other screens open on top of it. A double tap opens only one.
+ */
 export function openFromChat(address: string) {
   if (TAB.test(address)) openTab(address as Href);
   else router.navigate(address as Href);

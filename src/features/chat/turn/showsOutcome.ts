@@ -3,9 +3,9 @@ import type { CardRecordFill, ChatDeliveryActionRequest } from '@/contracts/chat
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 
 /**
- * Whether the entry stands as the request would leave it. For entries whose lines and buttons are
- * used one after another, where a change may be the work of the request before, and for what a
- * member has typed into a card, which may change on another phone; else undefined.
+ * Whether the entry already shows the result of the request. Only told for entries with several
+ * lines and buttons, where a change may come from an earlier request, and for a corrected card,
+ * which may also change on another phone. Undefined for all others.
  */
 export function showsOutcome(entry: ChatAssistantEntry, request?: ChatDeliveryActionRequest) {
   if (!request) return undefined;
@@ -32,7 +32,7 @@ const isCorrected = (record: CardRecord, fill: CardRecordFill) =>
     (field) => comparable(field, record[field]) === comparable(field, fill[field]),
   );
 
-/** The service may write an instant in other digits, and a list in another order. */
+/** The service may format an instant differently, or return a list in another order. */
 function comparable(field: keyof CardRecordFill, value: CardRecord[keyof CardRecordFill]) {
   if (field === 'startsAt') return Date.parse(String(value)) || null;
   return Array.isArray(value) ? [...value].sort().join() : (value ?? null);

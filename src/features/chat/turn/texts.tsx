@@ -21,7 +21,7 @@ export function AssistantText({ strong, children }: { strong?: boolean; children
   );
 }
 
-/** A quiet remark under an entry: «Уже не отменить: прошли сутки.» */
+/** A note under an entry: «Уже не отменить: прошли сутки.» */
 export function EntryNote({ text }: { text: string }) {
   const { secondaryLabel } = useThemeColor();
   return (
@@ -35,7 +35,7 @@ export function EntryNote({ text }: { text: string }) {
   );
 }
 
-/** Why the last action failed; nothing while none has. */
+/** The error of the last action. Renders nothing without one. */
 export function EntryError({ error }: { error: string | null }) {
   const { danger } = useThemeColor();
   if (error === null) return null;
@@ -47,7 +47,7 @@ export function EntryError({ error }: { error: string | null }) {
 }
 
 const styles = StyleSheet.create({
-  /** The first line stands level with the head. */
+  /** Aligns the first line with Тамиро's head. */
   words: { ...text.body, paddingTop: 3 },
   strong: { fontFamily: fontFamily.textSemi },
 });

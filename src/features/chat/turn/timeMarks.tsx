@@ -13,13 +13,13 @@ export function DaySeparator({ label }: { label: string }) {
   );
 }
 
-/** Stands under the last entry of a run. `own`: under the member's, on the right. */
+/** Shown under the last entry of a turn. `own`: aligned right, under the member's message. */
 export function EntryTime({ time, own = false }: { time: string; own?: boolean }) {
   const { tertiaryLabel } = useThemeColor();
   return (
     <Text
       accessibilityLabel={`в ${time}`}
-      // Her own message says it itself.
+      // The member's own message already says the time.
       importantForAccessibility={own ? 'no' : 'auto'}
       style={[styles.time, own ? styles.ownTime : styles.turnTime, { color: tertiaryLabel }]}
     >

@@ -2,12 +2,12 @@ import { createContext, use, useState } from 'react';
 import { calmEnter, useMotionReduced } from '@/design';
 
 /**
- * Whether the row around has only just come. The list says no for its history: a row is mounted
- * again each time it scrolls into view, and that is no news.
+ * Whether the surrounding row is new. The rows of the history aren't, although they mount again
+ * each time they scroll into view.
  */
 export const ArrivalContext = createContext(true);
 
-/** For `entering`. Decided once, when the row is mounted. */
+/** The value for `entering`, decided once on mount. */
 export function useEntering() {
   const isArriving = use(ArrivalContext);
   const still = useMotionReduced();

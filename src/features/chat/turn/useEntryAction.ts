@@ -13,7 +13,7 @@ import { showsOutcome } from './showsOutcome';
 type OnReply = (reply: DeliveryActionReply) => void;
 type OnEveryReply = (reply: DeliveryActionReply, request: ChatDeliveryActionRequest) => void;
 
-/** One answer decides them. Lists and messages are acted upon again and again. */
+/** Entries that are decided by one answer. Lists and messages can be acted upon repeatedly. */
 const DECIDED_AT_ONCE: readonly ChatAssistantEntry['type'][] = [
   'card',
   'edit_offer',
@@ -22,7 +22,7 @@ const DECIDED_AT_ONCE: readonly ChatAssistantEntry['type'][] = [
 
 export type EntryAction = ReturnType<typeof useEntryAction>;
 
-/** One action at a time on an entry. `onEveryReply` comes before a single run's own `onReply`. */
+/** Runs one action at a time on an entry. `onEveryReply` is called before a run's own `onReply`. */
 export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEveryReply) {
   const { mutateAsync, isPending, error, variables, reset } = useChatDeliveryAction(onEveryReply);
   const { fail } = useAttempt(CHECK_CONNECTION);
@@ -30,14 +30,14 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEvery
   const isRunning = useRef(false);
   const [askedOn, setAskedOn] = useState('');
 
-  /** Tells whether the request went out. */
+  /** Returns whether the request was sent. */
   const run = (request: ChatDeliveryActionRequest, onReply?: OnReply, onFailure?: () => void) => {
-    // Two taps can come before the first redraw, when `isPending` still reads false.
+    // Two taps can come before the next render, while `isPending` is still false.
     if (isRunning.current) return false;
     isRunning.current = true;
     setAskedOn(versionOf(entry));
     way.press();
-    // Its own callbacks would be silent once the chat is closed.
+    // `mutateAsync`, because the callbacks of `mutate` aren't called once the chat has unmounted.
     mutateAsync({ deliveryId: entry.id, request })
       .then(onReply, (failure) => {
         onFailure?.();
@@ -49,11 +49,11 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEvery
     return true;
   };
 
-  // Until the history has closed it, it would look as if nothing had happened, and «Не надо» would
-  // seem able to stop what is already done.
+  // The action stays pending until the history shows the entry as closed. Otherwise it would seem
+  // to have failed, and «Не надо» would seem able to stop it.
   const isAnswered = useIsAnswered(entry) && isOpen(entry);
 
-  // Only the answer was lost: the history shows that the request did arrive.
+  // Only the answer was lost: the history shows that the request has worked.
   const hasWorked =
     isTransportError(error) &&
     (showsOutcome(entry, variables?.request) ?? askedOn !== versionOf(entry));
@@ -69,5 +69,5 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEvery
   };
 }
 
-/** The same for as long as the entry says the same, however often the history is fetched. */
+/** Stays the same as long as the entry's content does, however often the history is refetched. */
 const versionOf = (entry: ChatAssistantEntry) => JSON.stringify([isOpen(entry), entry.payload]);

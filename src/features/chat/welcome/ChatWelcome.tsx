@@ -12,14 +12,14 @@ import { Tile } from './Tile';
 type Props = {
   now: Date;
   timeZone: string;
-  /** Puts words into the input: a whole message, or its beginning. */
+  /** Puts a text into the input: a whole message, or its beginning. */
   onFill: (text: string, isWhole?: boolean) => void;
   onCamera: () => void;
-  /** Sends them at once. */
+  /** Sends the text at once. */
   onAsk: (text: string) => void;
 };
 
-/** The chat before its first message. */
+/** The chat's screen before the first message. */
 export function ChatWelcome({ now, timeZone, onFill, onCamera, onAsk }: Props) {
   const { menuLabel } = useThemeColor();
   const still = useMotionReduced();

@@ -8,7 +8,7 @@ import { DemoDots } from './DemoDots';
 import { DemoResult } from './DemoResult';
 import { useTypedDemo } from './useTypedDemo';
 
-/** Shows what may be said to Тамиро, and what he makes of it. */
+/** Examples of messages, and what Тамиро understands. */
 export function DemoCard({ onTry }: { onTry: (phrase: string) => void }) {
   const { ink, labelContrast: color } = useThemeColor();
   const accent = useAccentOnInk();

@@ -18,7 +18,7 @@ export function DemoDots({ current, onChoose }: Props) {
       {WELCOME_DEMOS.map(({ phrase }, index) => (
         <PressScale
           key={phrase}
-          // They stand closer together than two taps on the same spot.
+          // They are so close together that quick taps on two of them would count as a double tap.
           repeats
           accessibilityRole="tab"
           accessibilityLabel={`Пример ${index + 1}`}
@@ -43,7 +43,7 @@ export function DemoDots({ current, onChoose }: Props) {
 
 const styles = StyleSheet.create({
   dots: { flexDirection: 'row', margin: -8 },
-  /** Room of its own for a finger: margins that reach over a neighbour would take its taps. */
+  /** Padding, because margins that overlap a neighbour would take its touches. */
   touch: { padding: 8 },
   dot: { width: 6, height: 6, borderRadius: radius.full },
 });

@@ -15,7 +15,7 @@ const ICONS = {
   note: NoteIcon,
 };
 
-/** What Тамиро has understood of a demo's phrase, piece by piece. */
+/** What Тамиро has understood of a demo's phrase, as chips. */
 export function DemoResult({ demo, ink }: { demo: WelcomeDemo; ink: string }) {
   const { accent, accentContrast } = useThemeColor();
   const still = useMotionReduced();

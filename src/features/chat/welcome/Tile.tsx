@@ -11,7 +11,7 @@ type Props = {
   Icon: ComponentType<IconProps>;
   title: string;
   hint: string;
-  /** The tiles come in one after another. */
+  /** Position among the tiles, which appear one after another. */
   order: number;
   onPress: () => void;
 };

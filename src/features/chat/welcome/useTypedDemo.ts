@@ -6,12 +6,12 @@ import { WELCOME_DEMOS } from '../model/suggestions';
 const LETTER_MS = 34;
 const PAUSE_MS = 3200;
 
-/** The demos type themselves out in turn. With reduced motion the chosen one just stands there. */
+/** Types the demos one after another. With reduced motion, the chosen one is shown at once. */
 export function useTypedDemo() {
   const still = useMotionReduced();
   const [{ index, count }, setPlace] = useState({ index: 0, count: 0 });
   const demo = WELCOME_DEMOS[index] ?? WELCOME_DEMOS[0];
-  // Set as a whole: a word would change lines while the next one is typed.
+  // Typeset as a whole, or a word could jump to another line while the next one is typed.
   const phrase = typeset(demo.phrase);
   const isFinished = still || count >= phrase.length;
 

@@ -5,7 +5,7 @@ import { spokenRecord } from '@/ui/records/spokenRecord';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { AssistantText, ChatCard, openFromChat } from '../../turn';
 
-/** Keeps the column of times, so that a title without one stands under the others. */
+/** Keeps the column of times free, so that titles without a time are aligned with the others. */
 const NO_TIME = '\u00A0';
 
 /** «Нашёл 3 записи:» and the records, day by day. */
@@ -16,7 +16,7 @@ export function Agenda({ events: { head, groups } }: { events: AnswerEvents }) {
       <AssistantText>{`${head}:`}</AssistantText>
       <ChatCard>
         {groups.map(({ key: dayKey, day, items }) => (
-          // A day can come up twice, its first record cannot.
+          // The same day can occur twice, its first record can't.
           <View key={items[0]?.key} style={styles.day}>
             <SubHeading>{day ?? 'Без даты'}</SubHeading>
             {items.map(({ key, time, title, meta }) => (

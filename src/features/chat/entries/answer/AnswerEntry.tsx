@@ -50,7 +50,7 @@ function Answer({ payload }: { payload: AnswerPayload }) {
 function Slots({ slots }: Pick<ViewOf<'slots'>, 'slots'>) {
   const { surface, label, secondaryLabel } = useThemeColor();
   return (
-    // Heard as one list.
+    // Screen readers say all slots at one stop.
     <View accessible style={styles.slots}>
       {slots.map(({ key, date, time }) => (
         <View key={key} style={[styles.tile, { backgroundColor: surface }]}>

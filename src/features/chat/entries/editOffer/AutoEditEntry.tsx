@@ -16,7 +16,7 @@ import {
 
 type Props = { entry: EntryOf<'edit_offer'>; summary: string };
 
-/** Тамиро has made the change without asking; for a while it can be taken back. */
+/** A change that Тамиро made without asking. It can be undone for a while. */
 export function AutoEditEntry({ entry, summary }: Props) {
   const [isTooLate, setTooLate] = useState(false);
   const canUndo = useUndoAvailable(entry.createdAt, editUndoMoments(entry.payload));

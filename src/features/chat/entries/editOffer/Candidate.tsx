@@ -22,9 +22,9 @@ export function CandidateLines({ candidate }: { candidate: CandidateView }) {
 type Props = {
   ref?: Ref<ViewInstance>;
   candidate: CandidateView;
-  /** The offer's question. */
+  /** The question of the whole offer. */
   head: string;
-  /** What a press would make of it. */
+  /** What pressing this candidate does. */
   hint: string;
   hasChevron: boolean;
   disabled: boolean;
@@ -58,7 +58,7 @@ export function CandidateButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The shade under the finger reaches past the words, which stay in line with the card's.
+  // The pressed background is wider than the text, which stays aligned with the card's.
   row: {
     flexDirection: 'row',
     alignItems: 'center',

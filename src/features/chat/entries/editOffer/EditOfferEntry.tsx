@@ -12,7 +12,7 @@ import { FeedbackReasons } from '../feedback/FeedbackReasons';
 import { AutoEditEntry } from './AutoEditEntry';
 import { BulkEditOffer, EditOffer } from './offers';
 
-/** A change to records that exist: asked about, made already, or decided. */
+/** A change of existing records: offered, already made, or decided. */
 export function EditOfferEntry({ entry, start }: EntryProps<'edit_offer'>) {
   return (
     <AssistantTurn start={start}>

@@ -11,7 +11,7 @@ export const applyToOne = (
   ...(operation === 'CANCEL' && { scope: 'one' }),
 });
 
-/** The first candidate of each series; none where the change doesn't fit a whole series. */
+/** The first candidate of each series. Empty if the change can't apply to a whole series. */
 export function seriesHeads({
   candidates,
   seriesNote,

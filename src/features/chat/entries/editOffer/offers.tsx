@@ -19,7 +19,7 @@ import { applyToOne, seriesHeads } from './offerChoices';
 
 type Props = { entry: EntryOf<'edit_offer'>; view: EditOfferView };
 
-/** Up to three records that may be meant: the member picks one, or its whole series. */
+/** Offers up to three records that the member may mean. They choose one, or its whole series. */
 export function EditOffer({ entry, view }: Props) {
   const { label } = useThemeColor();
   const action = useEntryAction(entry);
@@ -67,7 +67,7 @@ export function EditOffer({ entry, view }: Props) {
   );
 }
 
-/** Many records, all or none. */
+/** Offers a change of many records, which is applied to all of them or none. */
 export function BulkEditOffer({ entry, view }: Props) {
   const action = useEntryAction(entry);
   const more = view.bulk?.more ?? 0;

@@ -4,9 +4,9 @@ import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FEEDBACK_QUESTION, FeedbackForm, feedbackStyles } from './FeedbackForm';
 
-/** Under something that Тамиро did by himself and the member took back. */
+/** Shown when the member has undone something that Тамиро did without asking. */
 export function FeedbackReasons({ entry }: { entry: ChatAssistantEntry }) {
-  // The history soon knows that it was given. The thanks stay, to be read.
+  // Read once, on mount: a refetch sets `feedbackGiven`, but the thanks should stay visible.
   const [isAsked] = useState(!entry.feedbackGiven);
   if (!isAsked) return null;
   return (

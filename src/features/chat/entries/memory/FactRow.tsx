@@ -11,7 +11,7 @@ import { fontFamily, radius, text, useThemeColor } from '@/design';
 
 type Props = {
   item: NoticeItem;
-  /** How many code points are written so far; null once they all are. */
+  /** How many code points are written so far. Null once they all are. */
   chars: number | null;
   glows: boolean;
 };
@@ -25,7 +25,7 @@ export function FactRow({ item: { title, about }, chars, glows }: Props) {
       {about ? (
         <Text style={[styles.about, { color: accentText }]}>{about.toUpperCase()}</Text>
       ) : null}
-      {/* Selectable words are a stop of their own for TalkBack, which has just read the row. */}
+      {/* TalkBack would also stop at selectable text, but has just read it with the row. */}
       <Text aria-hidden selectable={isWritten} style={[text.body, { color: label }]}>
         {isWritten ? title : [...title].slice(0, chars).join('')}
         {!isWritten && <Text style={{ color: accentText }}> ✎</Text>}
@@ -34,7 +34,7 @@ export function FactRow({ item: { title, about }, chars, glows }: Props) {
   );
 }
 
-/** The ink is still wet. */
+/** Highlights a new fact, and fades once it is written. */
 function Imprint({ fades }: { fades: boolean }) {
   const { accentSoft } = useThemeColor();
   const strength = useSharedValue(1);

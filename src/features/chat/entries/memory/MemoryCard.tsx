@@ -21,7 +21,7 @@ import { useReportWriting } from './writingReport';
 type Props = {
   id: string;
   items: readonly NoticeItem[];
-  /** It is written out before the member's eyes, and celebrated. */
+  /** Whether the facts are new: they are then written out letter by letter, and celebrated. */
   isNews: boolean;
   undo: Undo;
 };

@@ -5,7 +5,7 @@ import { useUndo } from '../useUndo';
 import { MemoryCard } from './MemoryCard';
 import { useWasWritten } from './writingReport';
 
-/** What Тамиро has put into the family's memory. */
+/** Facts that Тамиро has added to the family's memory. */
 export function MemoryEntry({ entry, start }: EntryProps<'notice'>) {
   const { id, payload } = entry;
   const { items = [] } = payload;

@@ -34,7 +34,7 @@ export function WritingPen() {
   );
 }
 
-/** One that landed long ago has nothing that could move: a history may hold hundreds. */
+/** Old stamps don't use an animated component, because a history may have hundreds of them. */
 export function MemoryStamp({ lands }: { lands: boolean }) {
   return lands ? <LandingStamp /> : <Stamp />;
 }

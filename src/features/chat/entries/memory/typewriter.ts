@@ -4,12 +4,12 @@ const SHORTEST_ROW_MS = 420;
 const LONGEST_ROW_MS = 1000;
 const TICKS_BETWEEN_ROWS = 5;
 
-/** `row` rows are finished, and `chars` code points of the next. `pause` is in ticks. */
+/** `row` rows are finished, and `chars` code points of the next one. `pause` is in ticks. */
 export type Progress = { row: number; chars: number; pause: number };
 
 export const BLANK_PAGE: Progress = { row: 0, chars: 0, pause: 6 };
 
-/** One tick later. A long row is written faster: none takes more than a second. */
+/** The progress one tick later. Longer rows are written faster: none takes more than a second. */
 export function tick(progress: Progress, lengths: readonly number[]): Progress {
   const { row, chars, pause } = progress;
   const length = lengths[row];

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { BLANK_PAGE, TICK_MS, tick } from './typewriter';
 
-/** How far the titles are written. Without `isAnimated` they all stand there from the start. */
+/** How much of the titles is written. Without `isAnimated` they are complete from the start. */
 export function useTypewriter(titles: readonly string[], isAnimated: boolean) {
-  // A text, so that a history fetched anew doesn't begin the page again.
+  // A string, so that a refetch of the same titles doesn't restart the animation.
   const page = isAnimated ? titles.map((title) => [...title].length).join() : null;
   const [written, setWritten] = useState({ page, ...BLANK_PAGE });
 

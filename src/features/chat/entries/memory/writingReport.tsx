@@ -5,14 +5,16 @@ type Report = (id: string, state: 'writing' | 'off' | 'done') => void;
 
 const WritingContext = createContext<{ report: Report; written: Set<string> } | null>(null);
 
-/** Carries to the chat's header what the memory entries inside it are doing. */
+/** Reports to the chat's header what the memory entries below are doing. */
 export function WritingReportProvider(props: { report: Report; children: ReactNode }) {
   const { report, children } = props;
   const [written] = useState(() => new Set<string>());
   return <WritingContext value={{ report, written }}>{children}</WritingContext>;
 }
 
-/** The screen's side: whether any entry is writing. `onDone` hears of each that has finished. */
+/**
+ * For the screen: whether any entry is writing. `onDone` is called for each one that has finished.
+ */
 export function useWritingState(onDone: () => void) {
   const [ids, setIds] = useState<readonly string[]>([]);
 
@@ -28,13 +30,13 @@ export function useWritingState(onDone: () => void) {
   return { writing: ids.length > 0, report };
 }
 
-/** The list mounts an entry each time it scrolls into view; it is written out only the first. */
+/** The list mounts an entry each time it scrolls into view, but the animation plays only once. */
 export function useWasWritten(id: string) {
   const screen = use(WritingContext);
   return useState(() => screen?.written.has(id) ?? false)[0];
 }
 
-/** The entry's side. */
+/** For the entry: reports its progress. */
 export function useReportWriting(id: string, isWriting: boolean, isDone: boolean) {
   const screen = use(WritingContext);
 

@@ -15,7 +15,7 @@ import { assistantMessageParts, assistantMessagePills } from './messageParts';
 import { Section } from './Section';
 import { useTicks } from './useTicks';
 
-/** What Тамиро writes of his own accord: the day's plan, news of the family, a child's request. */
+/** Messages that Тамиро sends by himself: the day's plan, family news, a child's request. */
 export function AssistantMessageEntry({ entry, start }: EntryProps<'assistant_message'>) {
   const { run, pending, error } = useEntryAction(entry);
   const { isDone, tick } = useTicks(entry, run);
@@ -26,7 +26,7 @@ export function AssistantMessageEntry({ entry, start }: EntryProps<'assistant_me
   const tap = (index: number) =>
     run({ action: 'tap', recordIndex: index }, () => {
       setTapped((last) => new Set(last).add(index));
-      // Of anything else the message tells itself how it ended.
+      // For all other buttons, the message itself shows the result.
       if (entry.payload.buttons[index]?.action.type === 'record_done') way.close('Готово');
     });
 

@@ -12,7 +12,7 @@ import { hasBox, type MessageLine, type MessageSection } from './messageParts';
 
 const PLATE_WIDTH = 72;
 const BOX_SIZE = 22;
-/** How far beside a box a tap still ticks it. */
+/** How far from a check box a tap still ticks it. */
 const REACH = 8;
 const GAP = 12;
 
@@ -36,7 +36,8 @@ export function Section({ section: { title, lines }, isDone, canTick, onTick }: 
       {lines.map((line) => (
         <View key={line.key}>
           <SectionLine line={line} done={isDone(line)} hasPlate={hasPlates} hasGap={hasBoxes} />
-          {/* Over the line and not in it: a tap on a box that rests must not open the record. */}
+          {/* Next to the line and not inside it: a tap on a disabled check box must not open the
+              record. */}
           {hasBox(line) && (
             <View style={[styles.boxPlace, hasPlates && styles.afterPlate]}>
               <LineCheck
@@ -78,7 +79,8 @@ function SectionLine({ line, done, hasPlate, hasGap }: LineProps) {
       )}
       {hasGap && <View style={styles.boxGap} />}
       <View style={sharedStyles.flex}>
-        {/* Selectable words are a stop of their own, and the line has just said them. */}
+        {/* Screen readers would also stop at selectable text, but have just read it with the
+            line. */}
         <Text
           importantForAccessibility="no"
           selectable
@@ -130,7 +132,7 @@ const styles = StyleSheet.create({
   day: { fontSize: 12, lineHeight: 16, fontFamily: fontFamily.textSemi },
   time: { ...text.time, fontVariant: ['tabular-nums'] },
   boxGap: { width: BOX_SIZE },
-  /** As wide as the box reaches: Android lets no touch go beyond the parent. */
+  /** Includes the touch area: Android ignores touches outside the parent. */
   boxPlace: {
     position: 'absolute',
     top: 0,

@@ -10,7 +10,7 @@ export type MessageSection = { key: string; title: string | null; lines: Message
 export type MessagePart =
   | { kind: 'text'; key: string; text: string; strong: boolean }
   | { kind: 'card'; key: string; sections: MessageSection[] };
-/** `index`: the button's place in the message, by which the service knows it. */
+/** `index`: the button's position in the message, by which the service identifies it. */
 export type MessagePill = { index: number; label: string; primary: boolean };
 
 const CLOCK_AT_END = /(?:^|\s+)(\d{1,2}:\d{2})$/;
@@ -22,12 +22,12 @@ export function timePlateOf(text: string | null): TimePlate {
   return { day: text.slice(0, clock?.index) || null, time: clock?.[1] ?? null };
 }
 
-/** Sections that follow each other share a card. */
+/** Consecutive sections share a card. */
 export function assistantMessageParts({ blocks }: AssistantMessagePayload): MessagePart[] {
   const parts: MessagePart[] = [];
   blocks.forEach((block, at) => {
     if (block.type !== 'section') {
-      // A block of a kind that only a newer service knows may have no words.
+      // A type of block that only a newer service knows may have no text.
       const { text, type } = block;
       if (text) parts.push({ kind: 'text', key: `b${at}`, text, strong: type === 'heading' });
       return;
@@ -49,7 +49,7 @@ export const hasBox = <Line extends AssistantLine>(
   line: Line,
 ): line is Line & { eventId: string } => line.checkable && line.eventId !== null;
 
-/** The buttons that are still worth pressing. */
+/** The buttons that can still do something. */
 export function assistantMessagePills(
   { blocks, buttons }: AssistantMessagePayload,
   tapped: ReadonlySet<number>,

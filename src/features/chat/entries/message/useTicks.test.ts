@@ -7,7 +7,7 @@ vi.mock('@/data/analytics/product');
 vi.mock('@/data/session/SessionProvider');
 vi.mock('@/ui/primitives/haptics', () => ({ haptics: {} }));
 vi.mock('@/ui/screen/useInFront', () => ({ useInFront: () => ({ current: true }) }));
-// Only its rules and hooks: the rest of it draws.
+// Only its hooks and rules: the components need React Native.
 vi.mock('../../turn', async () => ({ ...(await import('../../turn/useEntryAction')) }));
 
 type Digest = EntryOf<'assistant_message'>;
@@ -21,7 +21,7 @@ function lineOf({ payload }: Digest, title: string) {
   return { ...line, eventId: line.eventId };
 }
 
-/** Анна's digest on her phone. The history comes when `show` is told to bring it. */
+/** Анна's digest on her phone. The history is updated only by `show`. */
 async function openDigest() {
   const phone = await openPhone('2025-03-03T06:00:00.000Z');
   onTestFinished(phone.close);
@@ -61,7 +61,7 @@ test('a tick that never arrived is told, though other ticks change the digest', 
   chat.now.tick('Сделать уроки');
   await until(() => expect(chat.now.error).toBeTruthy());
 
-  // Ticked on her other phone, it shows only once the history has come.
+  // A tick from her other phone appears only with the next fetch of the history.
   const { eventId } = lineOf(digest, 'Забрать заказ');
   await phone.talk.act(id, { action: 'check', eventId, done: true });
   chat.now.show(await load());
@@ -81,7 +81,7 @@ test('a tick on its way stays when the history of an earlier one arrives', async
   await until(() => expect(chat.now.isBusy).toBe(false));
   expect(chat.now.isTicked('Сделать уроки')).toBe(true);
 
-  // Once it has arrived, the history has the last word again.
+  // Once a fetch contains the tick, the history counts again.
   chat.now.show(await load());
   const { eventId } = lineOf(digest, 'Сделать уроки');
   await phone.talk.act(id, { action: 'check', eventId, done: false });

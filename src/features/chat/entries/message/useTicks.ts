@@ -3,24 +3,27 @@ import type { AssistantLine } from '@/contracts/chat/messages';
 import { useDraft } from '@/data/stores/drafts';
 import type { EntryAction, EntryOf } from '../../turn';
 
-/** `over`: the state of the message that it covers; null while it is on its way, whatever comes. */
+/**
+ * `over`: the version of the message that the tick overrides. While the tick is being sent this is
+ * null, and it overrides all versions.
+ */
 type Tick = { done: boolean; over: string | null };
 type Ticks = Readonly<Record<string, Tick | undefined>>;
 
 /**
- * A tick shows at once, also when one leaves the chat and comes back, and holds until the history
- * brings the message in another state. That of an earlier tick knows nothing yet of one that is
- * still on its way.
+ * Optimistic updates of the check boxes, which also survive closing the chat. A tick overrides the
+ * history until the message arrives in another version. Versions fetched while the tick is still
+ * being sent don't count, because they may be from before it.
  */
 export function useTicks({ id, payload }: EntryOf<'assistant_message'>, run: EntryAction['run']) {
-  // Not the payload itself: the history makes a new one whenever an entry moves within its page.
+  // The payload's identity changes whenever an entry moves within its page.
   const version = JSON.stringify(payload);
   const [ticks, setTicks] = useDraft<Ticks>(`ticks ${id}`, {});
   const set = (eventId: string, tick: Tick | undefined) =>
     setTicks((last) => ({ ...last, [eventId]: tick }));
 
   const latest = useRef(version);
-  // Once uncovered, a line may come back to the same state, and is not to be covered again.
+  // The line may later return to the same version, which the old tick must not override again.
   const uncover = useEffectEvent(() => setTicks((last) => stillOver(last, version)));
   useEffect(() => {
     latest.current = version;

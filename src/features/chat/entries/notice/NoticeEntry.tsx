@@ -31,7 +31,7 @@ const MAX_CHIPS = 20;
 const PURCHASES = { label: 'Открыть покупки', href: '/lists?tab=purchases' };
 const NOTES = { label: 'Открыть заметки', href: '/lists?tab=notes' };
 
-/** What Тамиро did with a message: put it into a list, or could make nothing of it. */
+/** What Тамиро did with a message: added it to a list, or couldn't understand it. */
 export function NoticeEntry({ entry, start }: EntryProps<'notice'>) {
   const [isUndone, setUndone] = useState(false);
   const { payload, status } = entry;
@@ -70,7 +70,7 @@ function Chips({ items }: { items: readonly NoticeItem[] }) {
   const { track, label } = useThemeColor();
   const texts = items.slice(0, MAX_CHIPS).map(noticeItemText);
   return (
-    // Heard as one list, not as twenty stops on the way to the buttons.
+    // One stop for screen readers, instead of twenty on the way to the buttons.
     <View
       accessible
       accessibilityLabel={texts.join(', ')}
@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
     maxWidth: '100%',
     paddingVertical: 8,
     paddingHorizontal: 12,
-    // Round ends on one line; a long name wraps and stays a soft card.
+    // Fully round ends on one line. A long name wraps, and the chip becomes a rounded card.
     borderRadius: 17,
     fontSize: 13,
     lineHeight: 18,

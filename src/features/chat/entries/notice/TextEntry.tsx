@@ -15,7 +15,7 @@ import {
   useEntryAction,
 } from '../../turn';
 
-/** A reply in words, or a question of Тамиро's. Its answer is typed like any other message. */
+/** A text reply, or a question of Тамиро's. The member answers it with a normal message. */
 export function TextEntry({ entry, start }: EntryProps<'chat_reply' | 'clarification'>) {
   if (entry.type === 'chat_reply') {
     return (

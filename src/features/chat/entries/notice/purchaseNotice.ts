@@ -3,7 +3,7 @@ import type { NoticeItem, NoticePayload } from '@/contracts/chat/notices';
 export const isAboutPurchases = ({ reason }: NoticePayload) =>
   reason === 'purchase_stored' || reason === 'kit_expanded';
 
-/** Other notices have items too, such as the records that were not found: those are no purchases. */
+/** Other notices have items that aren't purchases, such as records that weren't found. */
 export const purchasesOf = (notice: NoticePayload) =>
   isAboutPurchases(notice) ? notice.items : undefined;
 

@@ -17,7 +17,9 @@ const TOO_LATE =
 
 type Props = EntryProps<'card'> & { members: FormMembers };
 
-/** Records that Тамиро has read in a message, from the first sight of them to the line they leave. */
+/**
+ * Records that Тамиро has recognised in a message, from the open card to the line for its result.
+ */
 export function ProposalEntry({ entry, start, members }: Props) {
   const proposal = useProposal(entry);
   const { card, open, decidable, autoSaved, action, form, setForm } = proposal;
@@ -28,7 +30,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
   const isFilling = decidable && form !== null && corrected !== undefined;
   const resolution = open ? undefined : entry.resolution;
 
-  // A form that was left half-filled must not pull the list to itself.
+  // The list scrolls to a form only after a tap, not to a half-filled one from earlier.
   const [isAskedFor, setAskedFor] = useState(false);
   const { way } = use(AnswerContext);
   const here = useZoneHere();

@@ -10,7 +10,7 @@ type Props = {
   onSelect: (record: CardRecord) => void;
 };
 
-/** Which of a card's records is being changed. Nothing, where there is no choice. */
+/** Selects which of the card's records is being changed. Renders nothing for a single record. */
 export function RecordChips({ records, selected, disabled, onSelect }: Props) {
   if (records.length < 2) return null;
   return (

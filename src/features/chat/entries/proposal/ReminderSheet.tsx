@@ -10,7 +10,7 @@ import { RecordChips } from './RecordChips';
 type Props = {
   visible: boolean;
   card: CardPayload;
-  /** The record to start with. */
+  /** Index of the record that is selected first. */
   target: number;
   pending: boolean;
   onSave: (recordIndex: number, reminders: ReminderValue[]) => void;

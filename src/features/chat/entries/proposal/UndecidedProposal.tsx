@@ -15,7 +15,7 @@ import type { Proposal } from './useProposal';
 
 type Props = { proposal: Proposal; createdAt: string; members: FormMembers; onFix: () => void };
 
-/** The whole card: open, or closed by Тамиро with nothing decided. */
+/** The complete card: open, or closed by Тамиро without a decision. */
 export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props) {
   const { card, open, autoSaved, decidable, duplicate, whoQuestion } = proposal;
   const { run, pending, error } = proposal.action;

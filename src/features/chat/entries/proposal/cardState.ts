@@ -6,7 +6,7 @@ import type {
 import type { CardPayload } from '@/contracts/chat/cards';
 import { undoMomentOf } from '@/contracts/rules/undoWindow';
 
-/** What the replies to its actions have told a card, beyond what the history says. */
+/** What the replies to a card's actions have changed, compared to the history. */
 export type CardState = {
   duplicate: DuplicateFound | null;
   whoQuestion: ParticipantsQuestion | null;
@@ -26,13 +26,15 @@ export function cardStateAfterAction(state: CardState, reply: DeliveryActionRepl
   return { duplicate: null, whoQuestion: null, replacement: card ?? state.replacement };
 }
 
-/** A question leaves the card with its record: the answer was given, here or on another phone. */
+/** Null once the question's record has left the card: it was answered, here or on another phone. */
 export const standing = <Question extends { recordIndex: number }>(
   question: Question | null,
   { records }: CardPayload,
 ) => (records.some(({ recordIndex }) => recordIndex === question?.recordIndex) ? question : null);
 
-/** A card can be taken back while any of its records can. Null: one of them never gets too late. */
+/**
+ * A card can be undone as long as any of its records can. Null if one of them has no time limit.
+ */
 export function lastUndoMoment({ records, timezone }: CardPayload): number | null {
   const moments = records.map(
     ({ startsAt, hasExplicitTime }) =>

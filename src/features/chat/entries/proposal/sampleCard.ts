@@ -1,6 +1,6 @@
 import { type CardPayload, type CardRecord, cardPayloadSchema } from '@/contracts/chat/cards';
 
-/** For tests: «Утренник» on Friday 7 March at 9:00 in Moscow, once for each change given. */
+/** For tests: «Утренник» on Friday, 7 March, at 9:00 in Moscow, once for each given change. */
 export const sampleCard = (...changes: Partial<CardRecord>[]): CardPayload =>
   cardPayloadSchema.parse({
     messageId: 'message',

@@ -10,7 +10,7 @@ vi.mock('@/data/analytics/product');
 vi.mock('@/data/session/SessionProvider');
 vi.mock('@/ui/primitives/haptics', () => ({ haptics: {} }));
 vi.mock('@/ui/screen/useInFront', () => ({ useInFront: () => ({ current: true }) }));
-// Only its rules and hooks: the rest of it draws.
+// Only its hooks and rules: the components need React Native.
 vi.mock('../../turn', async () => ({
   ...(await import('@/contracts/rules/isOpen')),
   ...(await import('../../turn/useEntryAction')),
@@ -21,7 +21,7 @@ const REFUSED = { path: ACTIONS, status: 429, message: 'Слишком част�
 const LOST = { path: ACTIONS, connection: 'cut', carriedOut: true };
 const MONDAY = '2025-03-03T06:00:00.000Z';
 
-/** The service runs on a busy machine. */
+/** Waits longer than usual, because the machine may be busy. */
 const until = (check: () => void) => vi.waitFor(check, 10_000);
 
 let phone: Awaited<ReturnType<typeof openPhone>>;
@@ -31,12 +31,12 @@ beforeEach(async () => {
 });
 afterEach(() => phone.close());
 
-/** The card that Тамиро makes of a phrase, as the chat shows it. */
+/** The card that Тамиро creates from a phrase, as the chat shows it. */
 async function propose(phrase: string) {
   const card = await phone.talk.ask(phrase);
   if (card.type !== 'card') throw new Error(`«${phrase}» brought no card`);
 
-  // The app listens as long as it is open: so it learns what became of a request without answer.
+  // The open app polls the history, which shows the result of a request without an answer.
   onTestFinished(listenToChat({ client: phone.client, memberId: phone.member.id }));
   const open = () =>
     phone.open(() => {
@@ -44,7 +44,7 @@ async function propose(phrase: string) {
       const entry = flattenChatPages(data?.pages ?? []).find(({ id }) => id === card.id);
       return useProposal(entry?.kind === 'assistant' && entry.type === 'card' ? entry : card);
     });
-  // The same object, whose `now` goes on telling the latest.
+  // The same object, so that its `now` stays current.
   return Object.assign(open(), { id: card.id, comeBack: open });
 }
 
@@ -55,7 +55,7 @@ const read = ({ open, card, duplicate, whoQuestion }: Proposal) => ({
 });
 
 type Step = {
-  /** Тамиро asks something before the control is there. */
+  /** Whether Тамиро asks a question before the action is available. */
   isAsked?: boolean;
   request: ChatDeliveryActionRequest;
   after: Partial<ReturnType<typeof read>>;

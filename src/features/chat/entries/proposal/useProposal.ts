@@ -8,11 +8,11 @@ import type { FillForm } from './fill/fillDraft';
 
 export type Proposal = ReturnType<typeof useProposal>;
 
-/** A card as the history and the replies to its actions have left it. */
+/** A card as the history shows it, updated with the replies to its actions. */
 export function useProposal(entry: EntryOf<'card'>) {
   const reply = useLastReply(entry.id);
   const [heard, setHeard] = useState({ reply, count: 0 });
-  // A question that was asked on an earlier visit still stands; its card may be out of date.
+  // A question from an earlier visit is still valid, but its card may be outdated.
   const [state, setState] = useState(
     reply ? { ...cardStateAfterAction(UNTOUCHED, reply), replacement: null } : UNTOUCHED,
   );
@@ -28,8 +28,8 @@ export function useProposal(entry: EntryOf<'card'>) {
     if (request.action === 'fill') setForm(null);
   });
 
-  // A reply's card only stands in until the history has news of it. Held longer, it would hide
-  // a change from another phone, and «Добавить» would file what the member has never seen.
+  // A reply's card is only used until the history has a new version. Any longer, it would hide a
+  // change from another phone, and «Добавить» would save something that the member has never seen.
   const [payload, setPayload] = useState(entry.payload);
   if (payload !== entry.payload) {
     setPayload(entry.payload);
@@ -38,7 +38,8 @@ export function useProposal(entry: EntryOf<'card'>) {
     }
   }
 
-  // Saved, with only the answer lost: left open, the form would show neither success nor failure.
+  // The correction was saved and only the answer lost: an open form would show neither success nor
+  // failure, so it closes.
   const { hasWorked } = action;
   const closeForm = useEffectEvent(() => setForm(null));
   useEffect(() => {
@@ -59,7 +60,7 @@ export function useProposal(entry: EntryOf<'card'>) {
     duplicate,
     whoQuestion,
     decidable: open && !autoSaved && !duplicate && !whoQuestion,
-    // A decision that is sent again, its answer lost, is "expired" too, and is no failed undo.
+    // A retried decision whose answer was lost also returns "expired", but isn't a failed undo.
     isTooLate:
       resolution?.expired ||
       (reply?.result === 'expired' && autoSaved && resolution?.accepted !== 0),

@@ -12,7 +12,7 @@ import {
 } from '../../turn';
 import { useUndo } from '../useUndo';
 
-/** Тамиро has changed the member's settings, as he was asked to. */
+/** Settings that Тамиро has changed at the member's request. */
 export function SettingsEntry({ entry, start }: EntryProps<'notice'>) {
   const { payload } = entry;
   const undo = useUndo(entry, 'Уже не отменить — настройки меняли вручную.');

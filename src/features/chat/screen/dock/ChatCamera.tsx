@@ -4,7 +4,7 @@ import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 import { useSteady } from '@/ui/useSteady';
 import { useSharedIntoChat } from '../../shared/useSharedIntoChat';
 
-/** The chat's camera: opened by a tap, or by a photo that another app has handed over. */
+/** The chat's camera. Opened by a tap, or by a photo that another app has shared. */
 export function useChatCamera() {
   const overlay = useOverlay(CARD_FADE_MS);
 
@@ -25,14 +25,14 @@ export function useChatCamera() {
     isOpen: overlay.isOpen,
     progress: overlay.progress,
     photo: shared.photo,
-    /** A newly shared photo, or a tap in the middle of the fade, gets a fresh sheet. */
+    /** A newly shared photo, or a tap during the fade-out, mounts a new sheet. */
     sheetKey: `${overlay.generation}:${shared.key}`,
   };
 }
 
 export function ChatCamera({ camera }: { camera: ReturnType<typeof useChatCamera> }) {
   const { isOpen, sheetKey, progress, photo, close } = camera;
-  // A photo may arrive when the next shared one has taken its sheet's place.
+  // Once a photo is sent, the next shared one may already have replaced its sheet.
   const closeIfShown = useSteady((key: string) => {
     if (key === sheetKey) close();
   });

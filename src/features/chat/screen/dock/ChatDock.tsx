@@ -12,24 +12,24 @@ import { DockSuggestions } from './DockSuggestions';
 
 type Props = {
   composer: Composer;
-  /** Something new may be begun: no question stands before it. */
+  /** Whether to suggest new messages: not while a question is open. */
   mayStart: boolean;
   replies: readonly ChatSuggestion[];
-  /** Тамиро has asked something. */
+  /** Whether Тамиро waits for an answer to his question. */
   waiting: boolean;
   onCamera: () => void;
 };
 
-/** The foot of the chat: what another app has handed over, the chips, the input. */
+/** The bottom of the chat: text shared by another app, the suggestions and the input. */
 export function ChatDock({ composer, mayStart, replies, waiting, onCamera }: Props) {
   const { background } = useThemeColor();
   const { bottom } = useSafeAreaInsets();
-  // The keyboard covers the system's strip.
+  // The keyboard covers the navigation bar.
   const paddingBottom = useKeyboardHeight() > 0 ? spacing.xs : Math.max(bottom, spacing.xs);
 
   return (
     <Foot style={[styles.dock, { paddingBottom }]}>
-      {/* Or the list would end in slices of words. */}
+      {/* Fades the list out, or it would end in the middle of a line. */}
       <LinearGradient
         pointerEvents="none"
         colors={[`${background}00`, background]}

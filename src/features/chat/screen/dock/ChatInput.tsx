@@ -27,7 +27,7 @@ import { toBeginning } from './toBeginning';
 
 type Props = { composer: Composer; placeholder: string; onCamera: () => void };
 
-/** The pill that one types into, or speaks into, and the word under it. */
+/** The input for text and voice messages, with the captions below it. */
 export function ChatInput({ composer, placeholder, onCamera }: Props) {
   const { tertiaryLabel } = useThemeColor();
   const recorder = useVoiceRecorder();
@@ -41,13 +41,13 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
 
   const focusSignal = useStorePart(composer.state, (state) => state.focusSignal);
   useOnChange(focusSignal, () => {
-    // Android's «Назад» hides the keyboard but leaves the focus, and `focus` then does nothing.
+    // Android's back button hides the keyboard but not the focus, and `focus` then does nothing.
     if (!Keyboard.isVisible()) field.current?.blur();
     field.current?.focus();
     if (field.current && composer.state.get().isWhole) toBeginning(field.current);
   });
 
-  // Another screen has come over the chat: the microphone must not listen unseen.
+  // Another screen covers the chat: the microphone must not go on recording unseen.
   useOnChange(useIsFocused(), (isOnTop) => {
     if (!isOnTop && (voice.phase === 'preparing' || voice.phase === 'recording')) voice.cancel();
   });

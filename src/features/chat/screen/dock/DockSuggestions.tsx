@@ -10,7 +10,7 @@ import type { Composer } from './createComposer';
 
 type Props = { composer: Composer; replies: readonly ChatSuggestion[]; mayStart: boolean };
 
-/** Over the empty input: ready answers to Тамиро's question, or else ways to begin. */
+/** Shown above the empty input: answers to Тамиро's question, or else ways to start. */
 export function DockSuggestions({ composer, replies, mayStart }: Props) {
   const isEmpty = useStorePart(composer.state, ({ text }) => text === '');
   const pick = ({ text, send }: ChatSuggestion) =>

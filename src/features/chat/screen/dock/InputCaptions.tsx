@@ -14,7 +14,9 @@ import type { Composer } from './createComposer';
 
 type Props = { composer: Composer; voice: InlineVoice };
 
-/** Under the pill: how the recording goes, and why a message didn't. It keeps its room. */
+/**
+ * Below the input: the status of the recording, and why a message failed. The height is reserved.
+ */
 export function InputCaptions({ composer, voice: { caption, phase } }: Props) {
   const { danger, muted } = useThemeColor();
   const failed = useStorePart(composer.state, (state) => state.failed);

@@ -14,8 +14,8 @@ type Props = {
 };
 
 /**
- * All that a keystroke draws. It stays editable while a message is on its way: Android takes the
- * keyboard from a field that isn't.
+ * The only component that re-renders on each keystroke. It stays editable while a message is being
+ * sent, because Android hides the keyboard of a field that isn't.
  */
 export function MessageField({ ref, composer, placeholder, onSubmit }: Props) {
   const palette = useThemeColor();
@@ -34,7 +34,7 @@ export function MessageField({ ref, composer, placeholder, onSubmit }: Props) {
       autoComplete="off"
       returnKeyType="send"
       submitBehavior="submit"
-      // The same for a browser.
+      // The browser's equivalent of `submitBehavior`.
       blurOnSubmit={false}
       style={[styles.field, { color: palette.label }]}
     />

@@ -10,7 +10,7 @@ const BREATH = 0.012;
 
 type Props = { isRecording: boolean; level: SharedValue<number>; children: ReactNode };
 
-/** Paper to write on; glass that breathes with the voice while it records. */
+/** Opaque for typing. During a recording it is glass that pulses with the voice. */
 export function PillShell({ isRecording, level, children }: Props) {
   const palette = useThemeColor();
   const still = useMotionReduced();

@@ -6,7 +6,7 @@ import { InlineVoiceRow } from '@/ui/media/voice/InlineVoiceRow';
 import { VoiceWash } from '@/ui/media/voice/VoiceWash';
 import { keepReader } from '../../turn';
 
-/** Stands in the pill while a voice message is recorded and sent. */
+/** Replaces the text field while a voice message is recorded and sent. */
 export function RecordingRow(props: ComponentProps<typeof InlineVoiceRow>) {
   const still = useMotionReduced();
   useEffect(keepReader, []);

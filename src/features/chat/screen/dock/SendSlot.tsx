@@ -16,7 +16,7 @@ type Props = {
   onVoice: () => void;
 };
 
-/** A microphone until there is something to send. */
+/** The send button, which is a microphone while there is no text. */
 export function SendSlot({ ref, composer, onSubmit, onVoice }: Props) {
   const { accent, accentContrast } = useThemeColor();
   const hasWords = useStorePart(composer.state, ({ text }) => text.trim() !== '');

@@ -14,7 +14,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** The service answers with these statuses in turn, then takes whatever comes. */
+/** The service answers with these statuses one after another, then accepts everything. */
 function openComposer(...statuses: number[]) {
   const posted: ChatSendRequest[] = [];
   const composer = createComposer(async (message) => {
@@ -59,7 +59,7 @@ test.each([
   const { submit, setText, retryFailed, posted, keys, shown } = openComposer(0, 429);
   submit('Купить молоко');
   await pass();
-  // Sooner than the second try that comes by itself.
+  // Before the automatic retry.
   setText(typed);
   retryFailed();
   await pass(5000);

@@ -9,20 +9,25 @@ const RESEND_MS = 800;
 type Failure = {
   message: ChatSendRequest;
   error: unknown;
-  /** Its words found the input taken by the next message, and stand nowhere. */
+  /** Whether the text isn't in the input, because the next message was already typed there. */
   isLockedOut: boolean;
 };
 
 type ComposerState = {
   text: string;
   isSending: boolean;
-  /** The last send that failed. The same words go again under the same key. */
+  /**
+   * The last message that couldn't be sent. The same text is retried with the same idempotency key.
+   */
   failed: Failure | null;
-  /** Each rise asks the input to take the keyboard. */
+  /** Each increase focuses the input. */
   focusSignal: number;
-  /** The cursor then stands before the words: they are to be read, and may be too long for the input. */
+  /**
+   * Whether the input contains a whole message. The cursor is then at its beginning, because the
+   * text should be read first and may be longer than the input.
+   */
   isWhole: boolean;
-  /** How many screens show it. */
+  /** Number of mounted screens that show the input. */
   screens: number;
 };
 
@@ -40,7 +45,7 @@ const lines = (first: string, second: string) =>
 
 export type Composer = ReturnType<typeof createComposer>;
 
-/** What is typed into the chat, and its way to Тамиро. Both outlive the screen. */
+/** The text in the chat's input, and sending it. Both outlive the screen. */
 export function createComposer(post: (message: ChatSendRequest) => Promise<unknown>) {
   const state = draftAt('chat', NOTHING);
   const show = (change: Partial<ComposerState>) => state.set({ ...state.get(), ...change });
@@ -50,13 +55,13 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
   const stands = ({ text }: ChatSendRequest) => state.get().text.trim() === text;
 
   async function send(message: ChatSendRequest, mayResend: boolean) {
-    // Words that came back after a failure. The same ones typed anew are the next message.
+    // A text restored after a failure is cleared once sent. The same text typed again stays.
     const isInInput = stands(message);
     show({ isSending: true });
     try {
       await post(message);
     } catch (error) {
-      // A duplicate has arrived before: only its answer was lost.
+      // A duplicate was received earlier, and only its answer was lost.
       if (!isDuplicateError(error)) return fail(message, error, mayResend);
     }
     show({ isSending: false, ...(isInInput && stands(message) && { text: '' }) });
@@ -79,14 +84,14 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
     void send(message, mayResend);
   }
 
-  /** Whoever comes back after their session was over has signed in again: only their words stay. */
+  /** The member has signed in again after their session had expired: only their text is kept. */
   function forgetEndOfSession() {
     const { failed, text } = state.get();
     if (!failed || !isUnauthorizedError(failed.error)) return;
     show({ failed: null, text: failed.isLockedOut ? lines(failed.message.text, text) : text });
   }
 
-  /** By itself, unless the member has corrected the words, or left. */
+  /** The automatic retry. It is skipped if the member has edited the text or left the chat. */
   function resend(message: ChatSendRequest) {
     const { failed, screens } = state.get();
     const isWanted = failed?.message === message && (failed.isLockedOut || stands(message));
@@ -109,7 +114,7 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
   return {
     state,
     submit,
-    /** Puts words into the input for the member to finish, unless they are a whole message. */
+    /** Puts a text into the input, for the member to read or complete. */
     fill,
 
     setText(text: string) {
@@ -118,13 +123,13 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
       show({ text, failed: isDiscarded ? null : failed });
     },
 
-    /** The same, below whatever is written there already. */
+    /** Adds a text below what is already in the input. */
     append(text: string) {
       const typed = state.get().text;
       fill(lines(typed, text));
     },
 
-    /** What stands in the input is sent: it may have been corrected since. */
+    /** Sends the text in the input, which may have been corrected. */
     retryFailed() {
       const { failed, isSending, text } = state.get();
       if (!failed || isSending) return;
@@ -132,7 +137,7 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
       else submit(text);
     },
 
-    /** For as long as a screen shows it. Nothing is sent again by itself after that. */
+    /** For a mounted screen. Once there is none, nothing is retried automatically. */
     open() {
       forgetEndOfSession();
       show({ screens: state.get().screens + 1 });

@@ -1,2 +1,2 @@
-/** What a field of one line is given to show. A phone's draws a line break as a blank by itself. */
+/** The text to show in a single-line input. A phone renders line breaks as spaces by itself. */
 export const onOneLine = (text: string) => text;

@@ -1,4 +1,4 @@
 import type { onOneLine as phone } from './onOneLine';
 
-/** A browser's drops it, and glues the words on both sides together. */
+/** A browser drops line breaks and would join the words around them. */
 export const onOneLine: typeof phone = (text) => text.replace(/\r?\n/g, ' ');

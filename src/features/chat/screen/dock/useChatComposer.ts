@@ -3,7 +3,7 @@ import { useSendChatMessage } from '@/data/chat/send';
 import { useStorePart } from '@/data/stores/createStore';
 import { type Composer, createComposer } from './createComposer';
 
-/** The same object for the screen's whole life: a keystroke draws only who asks for the text. */
+/** A stable object: only components that select the text re-render on a keystroke. */
 export function useChatComposer(): Composer {
   const { mutateAsync: post } = useSendChatMessage();
   const [composer] = useState(() => createComposer(post));

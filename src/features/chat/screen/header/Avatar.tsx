@@ -14,7 +14,7 @@ import { AvatarRing } from './AvatarRing';
 
 const AVATAR_SIZE = 56;
 const AVATAR_FRAME = 112;
-/** How far down its frame the head is. */
+/** Vertical position of his head, as a share of the frame. */
 const AVATAR_HEAD_Y = 0.44;
 const AVATAR_WRITING_SHIFT = -10.08;
 const AVATAR_WRITING_SCALE = 0.75;
@@ -22,7 +22,7 @@ const STEP_BACK = { duration: 360, easing: Easing.inOut(Easing.quad) };
 
 export type Live = { mood: MascotMood; look?: MascotLook; cue?: MascotCue };
 
-/** Тамиро's head. When he writes he steps back, so that the notebook shows. */
+/** Тамиро's head. While he writes, it is smaller, so that his notebook is visible. */
 export function Avatar({ mood, live }: { mood: HeaderMood; live: Live }) {
   const { overSkySoft } = useThemeColor();
   const still = useMotionReduced();

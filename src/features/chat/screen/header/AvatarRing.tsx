@@ -13,7 +13,7 @@ import { calmPop, radius, useMotionReduced, useThemeColor } from '@/design';
 
 const TURN = { duration: 1100, easing: Easing.linear };
 
-/** Whole while Тамиро waits; half of it turns while he works. */
+/** A full ring while Тамиро waits for an answer, a rotating half while he works. */
 export function AvatarRing({ isBusy }: { isBusy: boolean }) {
   const { accent } = useThemeColor();
   const still = useMotionReduced();
@@ -49,6 +49,6 @@ export function AvatarRing({ isBusy }: { isBusy: boolean }) {
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', inset: -4, pointerEvents: 'none' },
-  // Anything short of a circle would wobble as it turns.
+  // Must be an exact circle, or it would wobble as it rotates.
   ring: { flex: 1, borderWidth: 2.5, borderRadius: radius.full },
 });

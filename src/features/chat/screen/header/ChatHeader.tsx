@@ -18,7 +18,7 @@ type Props = {
   status: string;
   /** What a listener is told of the status: his questions and answers speak for themselves. */
   news: string | null;
-  /** By the camera. */
+  /** Whether the camera covers the header. */
   isCovered: boolean;
   ink: string;
   sub: string;
@@ -56,7 +56,7 @@ export function ChatHeader(props: Props) {
   );
 }
 
-/** As wide as the header: between the buttons a narrow phone would cut the longest status. */
+/** As wide as the header: between the buttons, a narrow phone would cut off the longest status. */
 function StatusLine({ mood, status, news, sub }: Pick<Props, 'mood' | 'status' | 'news' | 'sub'>) {
   const { accentText } = useThemeColor();
   const still = useMotionReduced();

@@ -15,7 +15,7 @@ type Props = {
   onShow: (id: string) => void;
 };
 
-/** Leads to what still waits for the member somewhere off the screen. */
+/** Scrolls to entries out of view that wait for the member. */
 export function AwaitingPill({ sight, openIds, keys, onShow }: Props) {
   const hidden = outOfSight(openIds, keys, useStore(sight.visible), useStore(sight.followsEnd));
   if (!hidden) return null;
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     gap: 6,
     minHeight: 34,
     paddingHorizontal: 14,
-    // The own bubbles that it floats over are of its colour.
+    // Separates the pill from the member's own bubbles, which have the same colour.
     borderWidth: 1.5,
     borderRadius: radius.full,
     ...shadows.card,

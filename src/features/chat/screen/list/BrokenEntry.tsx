@@ -2,7 +2,7 @@ import { AssistantText, AssistantTurn, ChatPill, ChatPills } from '../../turn';
 
 type Props = { start: boolean; onRetry: () => void };
 
-/** In place of an entry that can't be drawn: the talk around it goes on. */
+/** Replaces an entry that failed to render. The rest of the chat stays usable. */
 export const BrokenEntry = ({ start, onRetry }: Props) => (
   <AssistantTurn start={start}>
     <AssistantText>Здесь было сообщение, но показать его не получилось.</AssistantText>

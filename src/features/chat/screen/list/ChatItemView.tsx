@@ -23,7 +23,7 @@ type Props = Pick<EntryItem, 'entry' | 'turnStart' | 'time'> & {
   onFeedback: (deliveryId: string) => void;
 };
 
-/** One changed entry redraws one row. */
+/** Memoised: if one entry changes, only its row re-renders. */
 export const ChatItemView = memo(function ChatItemView({
   entry,
   turnStart,
@@ -60,7 +60,7 @@ export const ChatItemView = memo(function ChatItemView({
         {entry.kind === 'user' ? (
           <UserMessage entry={entry} time={time} />
         ) : (
-          // It stays when the feedback is given: a new wrapper would start the entry afresh.
+          // Kept once feedback is given: without this wrapper, the entry would remount.
           <Press
             testID={`answer-${id}`}
             accessible={false}

@@ -32,9 +32,9 @@ type Props = {
   talk: Talk;
   items: readonly ChatTimelineItem[];
   thinking: ThinkingState | null;
-  /** What waits for an answer further up than the loaded pages reach. */
+  /** Entries that wait for an answer, but are older than the loaded pages. */
   above: readonly string[];
-  /** The member's messages that the history doesn't hold yet. */
+  /** The member's messages that the history doesn't have yet. */
   own: OwnMessages;
   timeZone: string;
   fade: ReactNode;
@@ -53,7 +53,7 @@ export function ChatList({ talk, items, thinking, above, own, timeZone, fade, on
   const { rows, keepPlace } = useKeptPlace(list, opening.rows);
   const [feedbackId, askFeedback] = useState<string | null>(null);
   const keys = rows.map(keyOf);
-  // What the list doesn't hold yet is about to slide in.
+  // Entries that the list hasn't rendered yet are about to slide in, so they don't count as hidden.
   const openIds = [...above, ...openEntryIds(entries).filter((id) => keys.includes(id))];
   const kept = useKeptOpen(sight, openIds);
   const { reveal, giveUp } = useReveal(list, sight);
@@ -63,8 +63,8 @@ export function ChatList({ talk, items, thinking, above, own, timeZone, fade, on
 
   useFollowing(list, sight, outbox);
 
-  // What is only remembered may be out of date: it is fetched again as soon as it shows,
-  // or at once if the pill counts it.
+  // Entries kept from earlier pages may be stale. They are refetched when they become visible, or
+  // at once if the pill counts them.
   useEffect(() => {
     const remembered = entries.slice(0, pushedOut);
     if (openEntryIds(remembered).length > 0) return loadOlder();
@@ -138,7 +138,7 @@ export function ChatList({ talk, items, thinking, above, own, timeZone, fade, on
 }
 
 const styles = StyleSheet.create({
-  /** A layer of its own: else Chromium stops painting the rows when a glass comes onto the screen. */
+  /** A layer of its own. Otherwise Chromium stops painting the rows when a glass effect appears. */
   frame: { flex: 1, backfaceVisibility: 'hidden' },
   content: { paddingBottom: spacing.sm },
 });

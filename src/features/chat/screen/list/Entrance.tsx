@@ -3,16 +3,16 @@ import { ArrivalContext } from '../../turn';
 
 type Props = {
   id: string;
-  /** It came while the chat was open. */
+  /** Whether it was added while the chat was open. */
   isNews: boolean;
-  /** The ids of the rows that have been drawn before. */
+  /** Ids of the rows that were rendered before. */
   drawn: Set<string>;
-  /** What the row shows. Whatever that turns into before the member's eyes comes in as well. */
+  /** The row's content. If it changes while mounted, the new content animates in, too. */
   version?: object;
   children: ReactNode;
 };
 
-/** A row is mounted again each time it scrolls into view. It makes its entrance once. */
+/** Animates a new row only once, although it mounts again each time it scrolls into view. */
 export function Entrance({ id, isNews, drawn, version, children }: Props) {
   const [first] = useState(() => ({ version, enters: isNews && !drawn.has(id) }));
 

@@ -8,8 +8,8 @@ export type Row =
   | { kind: 'thinking'; key: string; thinking: ThinkingState };
 
 /**
- * What is on its way stands in rows like the rest. A footer would shrink a moment before the
- * entry that replaces it is there, and the whole talk would twitch.
+ * Unsent messages and the thinking row are rows like all others. As a footer, they would shrink a
+ * moment before the entry that replaces them is rendered, and the whole list would jump.
  */
 export function rowsOf(
   items: readonly ChatTimelineItem[],
@@ -17,7 +17,7 @@ export function rowsOf(
   heirs: ReadonlyMap<string, string>,
   thinking: ThinkingState | null,
 ): Row[] {
-  // A stored message takes over the row of its bubble, which the list has placed and measured.
+  // A stored message takes the key of its bubble, so the list keeps the row's position and height.
   const rows: Row[] = items.map((item) => {
     const key = heirs.get(item.key);
     return key ? { ...item, key } : item;
@@ -27,20 +27,23 @@ export function rowsOf(
   return rows;
 }
 
-/** The last thing that Тамиро has said. */
+/** Key of Тамиро's last entry. */
 export const lastAnswerOf = (rows: readonly Row[]) =>
   rows.findLast((row) => row.kind === 'entry' && row.entry.kind !== 'user')?.key;
 
 export const keyOf = ({ key }: Row) => key;
 
-/** Each kind has a usual height, by which the list guesses what it hasn't drawn yet. */
+/** Rows of one type have similar heights, from which the list estimates those not rendered yet. */
 export function typeOf(row: Row) {
   if (row.kind === 'own') return 'user';
   if (row.kind !== 'entry') return row.kind;
   return row.entry.kind === 'user' ? 'user' : row.entry.type;
 }
 
-/** A day's name moves up when an older page brings more of that day: nothing may hold on to it. */
+/**
+ * Whether the list may anchor its position to the row. A day's label moves up when an older page
+ * adds entries of that day.
+ */
 export const holdsPlace = ({ kind }: Row) => kind === 'entry';
 
 export const KEEP_PLACE = { data: true, size: true, shouldRestorePosition: holdsPlace };

@@ -4,7 +4,9 @@ type Report = { viewableItems: readonly { key: string }[] };
 
 export type Sight = ReturnType<typeof createSight>;
 
-/** What the list shows. Kept out of its state: scrolling redraws only who asks. */
+/**
+ * The visible rows. In a store, not in React state, so that scrolling re-renders only subscribers.
+ */
 export function createSight() {
   const visible = createStore<ReadonlySet<string> | null>(null);
   const followsEnd = createStore(true);
@@ -22,7 +24,7 @@ export function createSight() {
       viewabilityConfig: { id: 'item', itemVisiblePercentThreshold: 40 },
       onViewableItemsChanged: report('item'),
     },
-    // Of a card with thirty records that much never fits on the screen.
+    // For long cards: 40 % of a card with thirty records never fit on the screen.
     {
       viewabilityConfig: { id: 'screen', viewAreaCoveragePercentThreshold: 40 },
       onViewableItemsChanged: report('screen'),

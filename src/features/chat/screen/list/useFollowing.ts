@@ -4,7 +4,7 @@ import { useMotionReduced } from '@/design';
 import type { LongListRef } from '@/ui/lists/LongList';
 import type { Sight } from './sight';
 
-/** Whoever writes wants to see it, however far up they were reading. */
+/** Scrolls to the end when the member writes a message, however far up they were reading. */
 export function useFollowing(
   list: RefObject<LongListRef | null>,
   { followsEnd }: Sight,
@@ -21,7 +21,7 @@ export function useFollowing(
   useEffect(() => {
     if (outbox.every(({ externalId }) => written.has(externalId))) return;
     for (const { externalId } of outbox) written.add(externalId);
-    // From afar it is one cut: nobody wants to watch a month rush by.
+    // From further up it jumps, because nobody wants to watch a month of messages pass.
     void list.current?.scrollToEnd({ animated: !still && followsEnd.get() });
   }, [list, outbox, written, followsEnd, still]);
 }

@@ -4,8 +4,8 @@ import type { Sight } from './sight';
 const KEPT = 6;
 
 /**
- * The open entries seen last. They stay mounted wherever the list is scrolled, and with them
- * what the member has typed or picked in them.
+ * The open entries that were visible last. They stay mounted wherever the list is scrolled, so that
+ * the member's input in them isn't lost.
  */
 export function useKeptOpen({ visible }: Sight, openIds: readonly string[]) {
   const [kept, setKept] = useState<string[]>([]);

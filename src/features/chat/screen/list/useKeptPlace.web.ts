@@ -9,8 +9,8 @@ const BY_ANCHOR = { ...KEEP_PLACE, data: false };
 const oldest = (rows: readonly Row[]) => rows.find(holdsPlace)?.key;
 
 /**
- * Left to itself, a browser's list corrects for an older page's real heights a frame late, and not
- * at all if that frame takes 300 ms. So the page waits until what is being read has been anchored.
+ * In a browser, the list corrects its position for an older page's real heights one frame late, and
+ * not at all if that frame takes 300 ms. So the page waits until the visible rows are anchored.
  */
 export function useKeptPlace(list: List, rows: readonly Row[]) {
   const [drawn, setDrawn] = useState({ rows, keepPlace: KEEP_PLACE });
@@ -34,8 +34,8 @@ function anchor(list: LongListRef, rows: readonly Row[]) {
 }
 
 /**
- * A browser scrolls a list back when it gets taller. If rows grow in the same frame, the list takes
- * that for the reader's doing, and stops following its end.
+ * A browser scrolls a list back when its viewport gets taller. If rows grow in the same frame, the
+ * list mistakes this for the member's scrolling, and stops following its end.
  */
 function useEndKept(list: List) {
   useEffect(() => {
@@ -43,7 +43,7 @@ function useEndKept(list: List) {
     const node: HTMLElement | undefined = current?.getScrollableNode();
     if (!current || !node) return;
 
-    // The scroll is reported in the frame of the new height, or in the one after it.
+    // The scroll event comes in the same frame as the new height, or in the next.
     let settledHeight = node.clientHeight;
     const heights = new ResizeObserver(() =>
       requestAnimationFrame(() =>

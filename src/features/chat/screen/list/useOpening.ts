@@ -3,15 +3,15 @@ import type { LongListRef } from '@/ui/lists/LongList';
 import { lastAnswerOf, type Row } from './rows';
 
 /**
- * The list opens on the rows that it was given first, and shows once they have been measured. News
- * in those few frames would make it give up halfway to its end, or at the top.
+ * The list mounts with its first rows, and shows new ones only after these have been measured. A
+ * change in those few frames would stop it halfway to its end, or at the top.
  */
 export function useOpening(list: RefObject<LongListRef | null>, rows: readonly Row[]) {
   const [first] = useState(rows);
   const [isOpen, setOpen] = useState(false);
 
   const open = () => {
-    // Its own way there may not be over yet, and knows nothing of what has waited.
+    // The list may still be scrolling to the end of its first rows, without those held back.
     void list.current?.scrollToEnd({ animated: false });
     setOpen(true);
   };

@@ -6,7 +6,7 @@ import type { Sight } from './sight';
 const RETRIES = 3;
 const RETRY_MS = 250;
 
-/** Scrolls to an entry. The way to a far one is guessed, so it may take another try or two. */
+/** Scrolls to an entry. A distant one's position is an estimate, so this may take several tries. */
 export function useReveal(list: RefObject<LongListRef | null>, { visible }: Sight) {
   const still = useMotionReduced();
   const trip = useRef<object | null>(null);
@@ -28,9 +28,9 @@ export function useReveal(list: RefObject<LongListRef | null>, { visible }: Sigh
       const state = list.current?.getState();
       const index = state?.indexByKey(key);
       if (!state || index === undefined) return;
-      // A glide towards a row whose height is still a guess leaves the list out of true.
+      // An animated scroll to a row with an estimated height leaves the list misaligned.
       const isLaidOut = index >= state.startBuffered && index <= state.endBuffered;
-      // One that is taller than the screen is read from its top.
+      // A row taller than the screen is shown from its top.
       const isTall = isLaidOut && state.sizeAtIndex(index) > state.scrollLength;
       const viewPosition = isTall ? 0 : 0.6;
       await list.current?.scrollToKey({ key, viewPosition, animated: isLaidOut && !still });

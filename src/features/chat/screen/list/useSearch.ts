@@ -3,11 +3,11 @@ import { holdsPlace, keyOf, type Row } from './rows';
 
 type Ways = { reveal: (key: string) => void; loadOlder: () => void };
 
-/** Leads to an entry, however far up: page after page is loaded until it is there. */
+/** Scrolls to an entry, however far up. Loads one page after another until it is there. */
 export function useSearch(rows: readonly Row[], { reveal, loadOlder }: Ways) {
-  // Without the days' names: one stays at the top while page after page of its day comes.
+  // Without the day labels: the same one stays at the top while several pages of its day load.
   const keys = rows.filter(holdsPlace).map(keyOf);
-  // An object: the same entry, sought once more, asks anew for a page that failed to come.
+  // An object, so that searching for the same entry again retries a page that failed to load.
   const [sought, seek] = useState<{ key: string } | null>(null);
   const isThere = sought !== null && keys.includes(sought.key);
   const oldest = keys[0];
@@ -19,7 +19,7 @@ export function useSearch(rows: readonly Row[], { reveal, loadOlder }: Ways) {
       reveal(sought.key);
       return;
     }
-    // On the way there already, or a slow page would seem to be a tap that did nothing.
+    // Scrolls up while the page loads, or the tap would seem to do nothing on a slow connection.
     if (oldest !== undefined) reveal(oldest);
     loadOlder();
   }, [sought, isThere, oldest, reveal, loadOlder]);

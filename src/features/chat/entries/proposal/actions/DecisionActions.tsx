@@ -15,7 +15,7 @@ import { AnswerContext, sharedStyles } from '../../../turn';
 import { type ActionsProps, actionStyles, CircleButton, TickDisc } from './pieces';
 
 const HEIGHT = 54;
-/** On a narrower phone the words need the tick's room. */
+/** On a narrower phone, the label needs the space of the tick. */
 const ROOM_FOR_TICK = { one: 350, several: 384 };
 
 type Props = ActionsProps & { payload: CardPayload; onFill: () => void };

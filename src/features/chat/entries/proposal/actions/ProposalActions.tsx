@@ -9,7 +9,7 @@ import { DuplicateActions, WhoActions } from './questions';
 type Props = ActionsProps &
   Pick<CardState, 'duplicate' | 'whoQuestion'> & {
     payload: CardPayload;
-    /** How many have come to what was asked of the card. */
+    /** Number of replies to the card's actions so far. */
     replies: number;
     members: FormMembers;
     onFill: () => void;
@@ -20,7 +20,7 @@ export function ProposalActions(props: Props) {
   if (!whoQuestion && !duplicate) {
     return <DecisionActions payload={payload} onFill={onFill} {...actions} />;
   }
-  // Late answers bring these questions by themselves, right under a finger that has lost patience.
+  // Slow answers can bring these questions right under the finger of somebody who taps again.
   return (
     <OnceRead key={replies}>
       {whoQuestion ? (

@@ -94,6 +94,6 @@ export function WhoActions({ question, members, pending, run }: WhoProps) {
 const styles = StyleSheet.create({
   question: { paddingLeft: 8 },
   half: { flex: 1, alignSelf: 'stretch', paddingHorizontal: 8 },
-  // «Не создавать» on one line of a narrow phone.
+  // Keeps «Не создавать» on one line on a narrow phone.
   halfLabel: { fontSize: 14 },
 });

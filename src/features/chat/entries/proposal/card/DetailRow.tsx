@@ -12,10 +12,10 @@ export const DETAIL_ICON = 18;
 type Props = {
   icon: ReactNode;
   text: string;
-  /** It is not what it was on the card before this one. */
+  /** Whether it differs from the previous card. */
   changed?: boolean;
   quiet?: boolean;
-  /** Stands before the text. */
+  /** Shown before the text. */
   children?: ReactNode;
 };
 
@@ -39,14 +39,14 @@ export function ReminderRow({ onPress, changed, ...face }: ReminderProps) {
   const content = (
     <>
       <RowFace icon={icon} {...face} />
-      {/* Its place stays, or the text would wrap anew with every action. */}
+      {/* Its space is always reserved, or the text would wrap differently during each action. */}
       <View style={styles.chevron}>
         {onPress && <ChevronRightIcon size={16} color={palette.chevron} />}
       </View>
     </>
   );
 
-  // As a disabled button it would be read out as «Напомню за час, отключено».
+  // Screen readers would say a disabled button as «Напомню за час, отключено».
   if (!onPress)
     return (
       <View accessible style={look}>

@@ -23,11 +23,11 @@ type Props = {
   actionDisabled: boolean;
   onToggleVisibility?: (recordIndex: number) => void;
   onReminder?: (recordIndex: number) => void;
-  /** What can be done with the card. */
+  /** The card's buttons. */
   children: ReactNode;
 };
 
-/** A hook, so that the clock is read at every drawing: the compiler would remember a plain call. */
+/** A hook, so that the clock is read on every render: React Compiler would memoise a plain call. */
 const useShownReminders = (payload: CardPayload) => withShownReminders(payload, new Date());
 
 export function ProposalCard(props: Props) {

@@ -17,10 +17,10 @@ import { MemberStrip } from '@/ui/records/MemberStrip';
 import { largeWordsWash, smallWordsWash } from '@/ui/records/onColor';
 import type { recordWhenParts } from '../../../model/cardRecord';
 
-/** A whole sentence in the headline's type would fill the screen. */
+/** A whole sentence in the headline's font size would fill the screen. */
 const LONG_TITLE = 48;
 
-/** How words look on the ground of the card. */
+/** Text styles on the card's background. */
 type Looks = { ink: string; large: StyleProp<TextStyle>; small: StyleProp<TextStyle> };
 
 type Props = {
@@ -28,11 +28,11 @@ type Props = {
   eyebrow: string;
   people: readonly FormMember[];
   when: ReturnType<typeof recordWhenParts>;
-  /** Stands at the right of the top line. */
+  /** Shown at the right end of the top line. */
   children: ReactNode;
 };
 
-/** What and when, in the colour of the one whose record it is. */
+/** The record's title and time, in the colour of its participant. */
 export function RecordHero({ record, eyebrow, people, when, children }: Props) {
   const palette = useThemeColor();
   const colors = people.map(({ colorKey }) => memberColorByKey(memberPalette, colorKey));
@@ -46,7 +46,7 @@ export function RecordHero({ record, eyebrow, people, when, children }: Props) {
       : { color: palette.secondaryLabel },
   };
   const isLong = record.title.length > LONG_TITLE;
-  // A note waits for no day.
+  // A note has no date, and doesn't need one.
   const hasWhen = record.startsAt !== null || record.recordType !== 'NOTE';
 
   return (
@@ -59,7 +59,8 @@ export function RecordHero({ record, eyebrow, people, when, children }: Props) {
         {children}
       </View>
       <View style={styles.words}>
-        {/* Selectable words are a stop of their own, and the record has just said them. */}
+        {/* Screen readers would also stop at selectable text, but have just read it with the
+            record. */}
         <Text
           importantForAccessibility="no"
           selectable
@@ -132,7 +133,7 @@ const styles = StyleSheet.create({
     fontFamily: fontFamily.displaySemi,
   },
   longTitle: { fontSize: 18, lineHeight: 23, letterSpacing: -0.3 },
-  /** Any smaller, and white would be too faint on the lighter colours. */
+  /** In a smaller font, white text would be too faint on the lighter colours. */
   longOnColor: { fontSize: 19, lineHeight: 24, fontFamily: fontFamily.displayBold },
   when: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8, rowGap: 4 },
   time: { fontSize: 28, lineHeight: 32, letterSpacing: -0.8, fontFamily: fontFamily.displaySemi },

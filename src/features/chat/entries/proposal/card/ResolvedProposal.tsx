@@ -17,7 +17,10 @@ type Outcome = 'added' | 'declined' | 'superseded';
 
 type Props = { id: string; payload: CardPayload; resolution: CardResolution };
 
-/** The line that a decided card leaves. What was added flies to the calendar, and leads there. */
+/**
+ * The line that remains of a decided card. If records were added, it flies to the calendar button
+ * and opens their day.
+ */
 export function ResolvedProposal({ id, payload, resolution }: Props) {
   const palette = useThemeColor();
   const entering = useEntering();

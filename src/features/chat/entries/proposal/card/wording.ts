@@ -8,7 +8,7 @@ import { cardReminderLine } from '@/time/delivery/cardWording';
 import { undatedLabel } from '@/time/delivery/whenText';
 import { recordWhenParts } from '../../../model/cardRecord';
 
-/** What Тамиро says above an open card. */
+/** The text above an open card. */
 export function leadText(count: number, autoSaved: boolean): string {
   if (autoSaved) return 'Записал, напомню:';
   if (count === 1) return 'Проверь, всё ли верно:';
@@ -22,7 +22,7 @@ const EYEBROWS: Record<CardRecord['recordType'], [isNew: string, kind: string]> 
   TRASH: ['НОВАЯ ЗАПИСЬ', 'ЗАПИСЬ'],
 };
 
-/** All that a card says of a record, for whoever listens: one stop in place of eight. */
+/** All that the card says about a record, so that screen readers have one stop instead of eight. */
 export function recordInWords(
   record: CardRecord,
   eyebrow: string,
@@ -60,7 +60,7 @@ export const reminderMomentOf = (
   here: string,
 ): ReminderMoment => ({ startsAt, hasExplicitTime, timeZone: timezone, here, dayReminderMinute });
 
-/** Null for a record that follows the family's habit. */
+/** Null for a record with the family's usual reminders. */
 export function ownRemindersText(
   record: CardRecord,
   card: CardPayload,
@@ -93,7 +93,7 @@ export function resolvedHeadline({ accepted, rejected, superseded }: CardResolut
   return rejected > 0 ? `Добавлено ${accepted} из ${accepted + rejected}` : 'Добавлено';
 }
 
-/** «Утренник и ещё 2 · Пт, 7 марта, 09:00». What was added comes first in a decided card. */
+/** «Утренник и ещё 2 · Пт, 7 марта, 09:00». In a decided card, the added records come first. */
 export function resolvedSummary(
   { records, timezone }: CardPayload,
   { accepted }: Pick<CardResolution, 'accepted'>,

@@ -14,9 +14,9 @@ type Props = {
   patch: (change: Partial<FillDraft>) => void;
   pending: boolean;
   isEvent: boolean;
-  /** A repeat has days of its own. */
+  /** Whether the day is fixed, because the record repeats on days of its own. */
   dayLocked: boolean;
-  /** As they fit the day that is chosen. */
+  /** The reminders, adjusted to the chosen day. */
   reminders: ReminderValue[];
   members: FormMembers;
   timeZone: string;

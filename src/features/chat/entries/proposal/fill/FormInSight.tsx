@@ -2,20 +2,20 @@ import { type ReactNode, use, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { RevealContext } from '../../../turn';
 
-/** From the form's own layout until the list has taken in its new height. */
+/** The list needs this long after the form's layout to update its height. */
 const SETTLE_MS = 80;
 
-/** A finger that rests on the form is no long press on the answer around it. */
+/** A long press on the form must not count as one on the answer around it. */
 const claimTouch = () => true;
 
 type Props = {
   entryId: string;
-  /** False for a form that was left open: it comes with its card. */
+  /** False for a form that was left open earlier and appears with its card. */
   isAskedFor: boolean;
   children: ReactNode;
 };
 
-/** The form is taller than the screen, and a list that follows its end would show only its foot. */
+/** Scrolls to the top of the form, which is taller than the screen. The list would show its end. */
 export function FormInSight({ entryId, isAskedFor, children }: Props) {
   const reveal = use(RevealContext);
   const [isLaidOut, setLaidOut] = useState(false);

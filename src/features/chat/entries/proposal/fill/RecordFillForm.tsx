@@ -16,7 +16,7 @@ import { FillFields } from './FillFields';
 import { type FillDraft, type FillForm, fillFormOf, fillFromDraft, remindersOf } from './fillDraft';
 
 type Props = {
-  /** With its fillable records only. */
+  /** The card with its fillable records only. */
   payload: CardPayload;
   record: CardRecord;
   draft: FillDraft;
@@ -29,7 +29,7 @@ type Props = {
   onCancel: () => void;
 };
 
-/** Stands in the card's place while one of its records is corrected by hand. */
+/** Replaces the card while one of its records is corrected by hand. */
 export function RecordFillForm(props: Props) {
   const { payload, record, draft, setForm, members, pending, error } = props;
   const { onSave, onSayInWords, onCancel } = props;

@@ -15,7 +15,7 @@ import { remindersToSend } from '@/time/recordForm/timelyReminders';
 import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
 import { type WallDate, wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
 
-/** A proposed record while it is corrected by hand. Day and time are those that its card shows. */
+/** A proposed record while it is corrected by hand. Day and time are the same as on its card. */
 export type FillDraft = {
   title: string;
   date: WallDate | null;
@@ -27,7 +27,7 @@ export type FillDraft = {
   reminders: ReminderValue[];
 };
 
-/** The form as it stands: the record that it corrects, and what has been changed. */
+/** The form's state: the record that it corrects, and the current values. */
 export type FillForm = { recordIndex: number; draft: FillDraft };
 
 type FillResult = { fill: CardRecordFill; error: null } | { fill: null; error: string };
@@ -56,13 +56,16 @@ export const fillFormOf = (record: CardRecord, card: CardPayload, here: string):
   draft: fillDraftOf(record, card, here),
 });
 
-/** Where and when the form is filled in. */
+/** The current time, and the phone's time zone. */
 type Moment = { now: Date; here: string };
 
 const startOf = ({ date, time }: FillDraft, { timezone }: CardPayload, here: string) =>
   date && wallDateTimeToUtc(date, time, zoneToTell(time !== null, timezone, here));
 
-/** Of a repeat they stay as they are: what is too late for its first day is in time for the others. */
+/**
+ * The reminders to save. Those of a repeat aren't adjusted: too late for its first day, they are
+ * still in time for the others.
+ */
 export function remindersOf(
   draft: FillDraft,
   { recurrence }: CardRecord,
@@ -80,10 +83,10 @@ export function remindersOf(
 
 const refuse = (error: string) => ({ fill: null, error });
 
-// In the units that the service counts: there an emoji is two.
+// In UTF-16 units, as the service counts: an emoji is two.
 const fitted = (text: string, limit: number) => truncateUnits(text.trim(), limit) || null;
 
-/** The record to send, or the one thing that keeps it from being sent. */
+/** The record to send, or the first error that prevents it. */
 export function fillFromDraft(
   draft: FillDraft,
   record: CardRecord,
