@@ -28,12 +28,12 @@ import {
 export const FORM_DATE_UNREACHABLE_ERROR = 'Такой даты не существует — выберите другую';
 export const FORM_DATE_REQUIRED_ERROR = 'Запись не может остаться без даты';
 
-/** The record as the form opened it. */
+/** The record as it was when the form opened. */
 export type EditedRecord = Pick<
   CalendarEntry,
   'title' | 'startsAt' | 'endsAt' | 'location' | 'description' | 'participantIds'
 > & {
-  /** The form showed no clock time. */
+  /** The form showed no time. */
   allDay: boolean;
   reminderOffsetsMin: readonly ReminderValue[];
 };
@@ -46,7 +46,7 @@ export type EventForm = {
   location: string;
   description: string;
   participantIds: readonly string[];
-  /** The record's own. */
+  /** The record's own time zone. */
   timeZone: string;
   reminderOffsetsMin: readonly ReminderValue[];
 };
@@ -61,7 +61,7 @@ const TEXT_FIELDS = [
 
 const refuse = (error: string) => ({ patch: null, error });
 
-/** What the form changes about the record, or the one thing that keeps it from being saved. */
+/** The patch for the record, or the error that prevents saving it. */
 export function eventPatchFromForm(record: EditedRecord, form: EventForm): EventFormResult {
   if (!form.title.trim()) return refuse('Напиши, что за запись');
 
@@ -116,7 +116,7 @@ export const formDayLabel = (date: WallDate, today: WallDate): string =>
 function timingChanges(record: EditedRecord, form: EventForm, chosen: Date, zone: string) {
   const changes: Pick<EventPatch, 'startsAt' | 'endsAt' | 'allDay'> = {};
   const { startsAt } = record;
-  // The form knows neither seconds nor which of two equal hours of an autumn night is meant.
+  // The form knows no seconds, nor which of two equal hours is meant when clocks go back.
   const stays = startsAt !== null && isSameReading(startsAt, chosen, zone);
   const start = stays ? toMs(startsAt) : chosen.getTime();
   const allDay = form.time === null;
@@ -134,7 +134,7 @@ function timingChanges(record: EditedRecord, form: EventForm, chosen: Date, zone
   return changes;
 }
 
-/** A holiday of three days stays three days long; a timed event made all-day loses its end. */
+/** An all-day event keeps its number of days. A timed event that becomes all-day loses its end. */
 function movedAllDayEnd({ allDay, startsAt, endsAt }: EditedRecord, start: number, zone: string) {
   if (!allDay || !startsAt || !endsAt) return null;
   const dayNumber = (instant: Instant) =>

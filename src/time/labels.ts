@@ -136,7 +136,7 @@ export function relativeDayLabel(
 
 // A record as one of its days shows it
 
-/** «09:00», «с 03.03», and for what is shown under today «вчера». */
+/** «09:00», «с 03.03», and in the list of today «вчера». */
 export function dayStartLabel(
   start: Instant | null,
   day: WallDate,
@@ -150,7 +150,7 @@ export function dayStartLabel(
   return near ?? `с ${numericDateLabel(firstDay)}`;
 }
 
-/** «до 18:00», «до вс 02:00», «до 07.03», and for what is shown under today «до завтра 02:00». */
+/** «до 18:00», «до вс 02:00», «до 07.03», and in the list of today «до завтра 02:00». */
 export function dayEndLabel(end: Instant, day: WallDate, zone: InZone, isToday = true): string {
   const lastDay = wallOfInstant(end, zone);
   const time = formatTime(end, zone.timeZone);
@@ -159,7 +159,7 @@ export function dayEndLabel(end: Instant, day: WallDate, zone: InZone, isToday =
   return `до ${isToday ? 'завтра' : WEEKDAYS_SHORT[wallWeekday(lastDay)]} ${time}`;
 }
 
-/** The midnight that ends this day: nobody calls it tomorrow. */
+/** The midnight at the end of this day, which nobody calls tomorrow. */
 export const isNextMidnight = (instant: Instant, day: WallDate, zone: InZone): boolean =>
   toMs(instant) === toMs(dayRange(day, zone).to);
 
@@ -167,7 +167,7 @@ export const calendarLabels = (zone: string) => ({
   /** «Голосовое · 5 марта», «Анна · голосовое · 5 марта» */
   sourceLabel({ kind, receivedAt }: EventSource, authorName: string | null): string {
     const day = formatDate(receivedAt, knownTimezone(zone));
-    // A newer service may have kinds that this version has no word for.
+    // A newer service may send kinds for which this version has no word.
     const source = SOURCES[kind] ?? SOURCES.OTHER;
     return authorName === null
       ? `${source} · ${day}`
@@ -179,5 +179,5 @@ export const calendarLabels = (zone: string) => ({
 
 export const greetingOfPhase = (phase: SkyPhase): string => GREETINGS[phase];
 
-/** «Доброе утро» by the member's clock. */
+/** «Доброе утро», by the member's local time. */
 export const greeting = ({ hour }: { hour: number }): string => greetingOfPhase(skyPhaseOf(hour));

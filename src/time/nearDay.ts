@@ -12,13 +12,13 @@ export type NearDay = keyof typeof WORDS;
 
 const FROM_YESTERDAY: readonly NearDay[] = ['yesterday', 'today', 'tomorrow', 'dayAfterTomorrow'];
 
-/** Which of the days with a word of their own this one is, seen from `today`. */
+/** The day as seen from `today`. Null before yesterday and after the day after tomorrow. */
 export function nearDay(day: WallDate, today: WallDate): NearDay | null {
   const ahead = (asUtc(dateOf(day)) - asUtc(dateOf(today))) / MS_PER_DAY;
   return FROM_YESTERDAY[ahead + 1] ?? null;
 }
 
-/** «сегодня», «завтра»; null if the day is none of `choices`. */
+/** «сегодня», «завтра», or null if the day is none of `choices`. */
 export function nearDayWord(
   day: WallDate,
   today: WallDate,

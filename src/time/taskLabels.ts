@@ -27,14 +27,14 @@ export function taskDueLabel(task: Due, now: Instant, timeZone: string): string 
   return time ? `${label} в ${timeLabel(time)}` : label;
 }
 
-/** «вчера», «5 мар»; nothing while it is open. */
+/** «вчера», «5 мар». Empty while the task is open. */
 export const taskDoneLabel = (
   { completedAt }: Pick<CalendarEntry, 'completedAt'>,
   now: Instant,
   timeZone: string,
 ): string => (completedAt === null ? '' : relativeDayLabel(completedAt, now, timeZone));
 
-/** Stands with a finished task, by its visibility: of a private one the family sees nothing. */
+/** The text of a finished task, by visibility: the family doesn't see private tasks. */
 export const TASK_DONE = { FAMILY: 'Готово — семья видит отметку', PRIVATE: 'Готово' };
 
 /** «Анна · добавлено вчера», «Добавлено 5 марта» */

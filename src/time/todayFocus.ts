@@ -16,7 +16,7 @@ export type TodayFocus = {
   progress: number;
 };
 
-/** A record with its times read once: the Today model looks at them again and again. */
+/** A record with parsed times, which the Today model reads many times. */
 export type PlannedRecord = {
   entry: CalendarEntry;
   startsAt: number;
@@ -28,7 +28,7 @@ export type PlannedRecord = {
 type Clock = { now: number; timeZone: string };
 
 const LEAVE_NOW_MIN = 30;
-/** So many minutes ahead the ring starts to fill; a little of it always shows. */
+/** The ring starts to fill this many minutes before the start. It is never quite empty. */
 const NEXT_RING_MIN = 300;
 const NEXT_RING_FLOOR = 0.08;
 
@@ -39,7 +39,7 @@ export function countdownLabel(minutes: number): string {
   return `ЧЕРЕЗ ${Math.floor(minutes / 60)} Ч${rest ? ` ${rest} МИН` : ''}`;
 }
 
-/** A task whose time has come. One without a time of day has all day. */
+/** A task whose time has come. A task without a time isn't due before the end of the day. */
 export const isDue = ({ isTask, isAllDay, startsAt }: PlannedRecord, now: number): boolean =>
   isTask && !isAllDay && startsAt <= now;
 
@@ -47,7 +47,7 @@ export const isDue = ({ isTask, isAllDay, startsAt }: PlannedRecord, now: number
 export const isStillAhead = (record: PlannedRecord, now: number): boolean =>
   record.isTask || record.isAllDay || eventPhase(record, now) !== 'past';
 
-/** Both lists are in the order of their starts. */
+/** Both lists are sorted by start. */
 export function todayFocus(
   today: readonly PlannedRecord[],
   tomorrow: readonly PlannedRecord[],
@@ -57,7 +57,7 @@ export function todayFocus(
     (record) => !record.isTask && !record.isAllDay && eventPhase(record, clock.now) === 'now',
   );
   const next = today.find(({ isAllDay, startsAt }) => !isAllDay && startsAt > clock.now);
-  // Children are at school until noon: it must not hide that their mother has to leave.
+  // A long event, such as school until noon, must not hide that somebody has to leave soon.
   const isSoon = next !== undefined && minutesUntil(next, clock) <= LEAVE_NOW_MIN;
   const current = isSoon ? undefined : running.find((record) => !lastsForDays(record));
   return (

@@ -16,7 +16,7 @@ export function cardInShort(card: CardPayload, now: Instant, here: string): Shor
   const { records, timezone } = card;
   const [first, ...others] = records as [CardRecord, ...CardRecord[]];
   const details = [RECORD_LABEL[first.recordType]];
-  // A note waits for no day.
+  // A note needs no day.
   if (first.startsAt || first.recordType !== 'NOTE') {
     const zone = zoneToTell(first.hasExplicitTime, timezone, here);
     details.push(relativeWhen(first, zone, now, here));
