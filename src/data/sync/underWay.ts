@@ -3,7 +3,7 @@ import { use } from 'react';
 
 let attempts = 0;
 
-/** Runs an attempt of which the query client may know nothing. */
+/** Counts an attempt as pending, since the query client may not know of its requests. */
 export async function countAttempt(run: () => Promise<unknown>) {
   attempts += 1;
   try {
@@ -13,7 +13,7 @@ export async function countAttempt(run: () => Promise<unknown>) {
   }
 }
 
-/** Gives a function that tells whether the app is waiting for the service. It is asked, not watched. */
+/** Returns a function that checks for pending requests. Read on demand, so nothing re-renders. */
 export function useUnderWay() {
   const client = use(QueryClientContext);
   return () =>
