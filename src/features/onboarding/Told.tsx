@@ -30,8 +30,7 @@ export function Told({ scene, shown, isSeen, isStill }: Props) {
   const now = IN_WORDS.stories[story] ?? (hasBegun ? IN_WORDS.wait : IN_WORDS.heap);
   const words = isStill ? IN_WORDS.still : isOver ? IN_WORDS.year : now;
 
-  // A screen reader starts here and returns here at the end, when the film's buttons disappear. In
-  // between it stays on the buttons.
+  // The screen reader starts here, and returns when the film's buttons unmount.
   const view = useReadFirst<ViewInstance>(isSeen ? String(isOver) : null);
   const heard = useSpoken(hasBegun && !isOver ? words : null);
   return (

@@ -20,10 +20,7 @@ export function useBeats(t: SharedValue<number>) {
   return mascot;
 }
 
-/**
- * A hook of its own, because what it returns is stable: `useAnimatedReaction` registers once and
- * not on every render.
- */
+/** A separate hook, because its result is stable: the reaction above is set up only once. */
 function usePlay() {
   const [mood, setMood] = useState<MascotMood>('idle');
   const [cue, fire] = useMascotCue();

@@ -6,10 +6,7 @@ export type Fields = Readonly<Record<string, Field>>;
 export type FormOptions<Values extends Fields> = {
   /** Gets the unsaved fields, and all values as the form showed them. */
   send: (news: Partial<Values>, shown: Values) => Promise<unknown>;
-  /**
-   * Reverts a field that couldn't be saved to its stored value. By default the edit stays, and the
-   * next save sends it again.
-   */
+  /** Reverts a field that couldn't be saved. By default the edit stays for the next save. */
   givesWay?: boolean;
   onFailure?: (failure: unknown) => void;
 };
@@ -67,9 +64,7 @@ export function createSelfSavingForm<Values extends Fields>(
     state,
     edit: (edits: Partial<Values>) => patch({ edits: { ...state.get().edits, ...edits } }),
 
-    /**
-     * Sends the form's current values. One request at a time: later edits follow in the next one.
-     */
+    /** Sends the form's current values. One request at a time: later edits follow in the next. */
     async save() {
       next = state.get().edits;
       if (isRunning) return;
@@ -82,10 +77,7 @@ export function createSelfSavingForm<Values extends Fields>(
       isRunning = false;
     },
 
-    /**
-     * Takes over newer stored values: from another phone, or from a save of ours that got no
-     * answer.
-     */
+    /** Takes over stored values: from another phone, or from a save of ours without an answer. */
     follow(latest: Values) {
       if (isSame(latest, stored)) return;
       stored = latest;

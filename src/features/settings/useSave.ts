@@ -7,8 +7,7 @@ type Field = keyof UpdateSelfRequest;
 
 /**
  * Saves the member's own settings as they are tapped, one after the other. A switch shows the
- * stored value until the service has confirmed the new one, and is disabled only while it is being
- * saved.
+ * stored value until the service has confirmed the new one. It is disabled only meanwhile.
  */
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
   const { mutateAsync: send } = useSaveOwnSettings();

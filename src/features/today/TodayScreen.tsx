@@ -103,8 +103,7 @@ export function TodayScreen() {
             />
             <PurchasesTile toBuy={day.toBuy} />
           </View>
-          {/* On most phones this starts below the tab bar, so it isn't needed for the first
-              render. */}
+          {/* Below the tab bar on most phones, so the first render can do without it. */}
           {isPictureDrawn && (
             <DaySection
               title={`ЗАВТРА, ${weekdayLower(day.tomorrow).toUpperCase()}`}

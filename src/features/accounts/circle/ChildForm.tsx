@@ -8,9 +8,7 @@ import { useShowFormPart } from '@/ui/screen/formScroll';
 import { useAttempt } from '@/ui/useAttempt';
 import { StatusText } from '../kit/StatusText';
 
-/**
- * Tells the parent screen the typed name of a child who isn't added yet. Empty if there is none.
- */
+/** Tells the parent screen the typed name of a child who isn't added yet, or an empty text. */
 export const TypedChildContext = createContext((_name: string) => {});
 
 type Props = { onAdded: (child: AddedChild) => void; onCancel: () => void };

@@ -3,9 +3,7 @@ import { firstValue } from '../kit/queryValue';
 
 type Query = Partial<Record<'code' | 'r' | 'a', string | string[]>>;
 
-/**
- * The parameters of an invite link: the family's code, and who the invited person is to the family.
- */
+/** An invite link's parameters: the family's code, and who the invited person is to the family. */
 export type InviteLink = { code: string; role: InviteRole | null; alias: string };
 
 export const inviteLinkOf = ({ code, r, a }: Query): InviteLink => ({

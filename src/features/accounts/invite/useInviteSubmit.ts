@@ -23,10 +23,7 @@ type Answers = {
 
 export type InviteSubmit = ReturnType<typeof useInviteSubmit>;
 
-/**
- * Accepts an invite in one of three ways: an adult joins, a known child signs in, a newcomer under
- * 18 sends a request to the adults.
- */
+/** Accepts an invite: an adult joins, a known child signs in, a newcomer under 18 asks to join. */
 export function useInviteSubmit(answers: Answers) {
   const { code, name, aliases, typedAlias, consented, linkRole, minor } = answers;
   const { joinByCode, enterAsChild, askToJoin } = useSession();
@@ -64,10 +61,7 @@ export function useInviteSubmit(answers: Answers) {
     await joinByCode(code, name.trim(), linkRole, words);
   };
 
-  /**
-   * Accepts the invite and returns the next route. If the code couldn't be checked earlier, it may
-   * only now turn out to be a child's personal one.
-   */
+  /** Accepts the invite and returns the next route. An unchecked code may prove to be a child's. */
   const follow = async () => {
     const found = await resolve();
     if (isKind(found) && found.kind === 'child') {

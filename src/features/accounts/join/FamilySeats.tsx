@@ -123,8 +123,7 @@ const styles = StyleSheet.create({
   seats: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: -12 },
   twoRows: { flexWrap: 'wrap', rowGap: 8, alignSelf: 'center', maxWidth: 3 * SEAT + 10 },
   fourInRow: { maxWidth: 4 * SEAT + 5 },
-  // In a full row the seats are narrower than their rings. Only one's own ring is visible, so the
-  // other ones may overlap.
+  // A full row's seats are narrower than their rings, but only one's own ring is visible.
   seat: { flexShrink: 1, width: SEAT, alignItems: 'center', gap: 4 },
   ownSeat: { flexShrink: 0, width: 60 },
   ring: {

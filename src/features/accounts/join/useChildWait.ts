@@ -88,9 +88,7 @@ async function askHowItWent(): Promise<ChildJoinStatus> {
   });
 }
 
-/**
- * A request that the service doesn't know will never be answered. A timeout or a rate limit passes.
- */
+/** An unknown request will never be answered. A timeout or a rate limit is only temporary. */
 const isForgotten = (error: unknown) =>
   error instanceof ApiError &&
   error.status >= 400 &&

@@ -6,9 +6,7 @@ import { useInviteKind } from '../invite/useInviteKind';
 
 const PAUSE_MS = 4000;
 
-/**
- * Handles a link that is opened while a child waits for approval. A personal code doesn't need one.
- */
+/** Handles a link opened while a child waits for approval: a personal code doesn't need one. */
 export function useOwnCode(link: string) {
   const code = normalizeInviteCode(link);
   const { kind, rejected, failed, limited, retry } = useInviteKind(

@@ -2,10 +2,7 @@ import type { ReactNode } from 'react';
 import { AppearanceContext, useAppearance } from '@/design';
 import { StageContext } from '@/ui/stage/EntryStageTheme';
 
-/**
- * Restores the app's normal theme on cards and sheets above the dark stage. Controls are a shade
- * lighter than the sheet.
- */
+/** The app's normal theme for cards and sheets. Controls are a shade lighter than the surface. */
 export function OffStage({ children }: { children: ReactNode }) {
   const outside = useAppearance();
   const { surface, chevronFaint: raised } = outside.palette;

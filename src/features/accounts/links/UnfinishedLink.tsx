@@ -13,9 +13,7 @@ type Props = {
   advice: string;
 };
 
-/**
- * The screen of a link that hasn't worked yet: it is being checked, was refused or got no answer.
- */
+/** Shown until a link has worked: it is being checked, was refused or got no answer. */
 export function UnfinishedLink({ link: { progress, follow }, title, advice }: Props) {
   if (progress.state === 'refused') return <RefusedLink advice={advice} />;
   if (progress.state === 'unanswered') {

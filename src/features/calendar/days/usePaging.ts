@@ -44,8 +44,7 @@ export function usePaging({ width, canPrev, canNext, onStep }: Options) {
     enabled: dragSafe,
     activeOffsetX: [-SIDEWAYS, SIDEWAYS],
     failOffsetY: [-SCROLLING, SCROLLING],
-    // Keeps a browser's vertical scrolling. Set on the detector, it is lost whenever the gesture
-    // changes.
+    // Keeps vertical scrolling in browsers. On the detector, it is lost when the gesture changes.
     // @ts-expect-error Gesture Handler 3.3 takes it here too, but its types leave it out.
     touchAction: 'pan-y',
     // `translationX` only counts from where the gesture was recognised, too late for a short swipe.

@@ -6,9 +6,7 @@ import { FlightsContext } from './CalendarFlightProvider';
 /** Time for the result to appear and the list to settle. */
 const LAUNCH_MS = 320;
 
-/**
- * Returns the ref for the view from which the copy takes off. Whether it flies is decided on mount.
- */
+/** Returns the ref for the view from which a copy takes off. Decided once, on mount. */
 export function useLaunchToCalendar(id: string, mayFly: boolean, label: string) {
   const flights = use(FlightsContext);
   const still = useMotionReduced();

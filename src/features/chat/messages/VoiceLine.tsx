@@ -12,10 +12,7 @@ const GAP = 2.5;
 
 type Props = { id: string; durationSec?: number; hint?: string };
 
-/**
- * A voice message in its bubble. The label is here, because on the bubble it would hide the text
- * below from screen readers.
- */
+/** A voice message. Labelled here: on the bubble, the label would replace the text below. */
 export function VoiceLine({ id, durationSec, hint }: Props) {
   const { accent, accentContrast, labelContrast } = useThemeColor();
   const length = durationSec === undefined ? null : durationText(durationSec * 1000);

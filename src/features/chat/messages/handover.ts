@@ -8,9 +8,7 @@ export type Handover = {
   entries: readonly ChatEntry[] | null;
   /** The messages that are being sent, in the order in which they were written. */
   items: readonly OutboxItem[];
-  /**
-   * Stored entries that have replaced one of these messages: the entry's id → the message's key.
-   */
+  /** Stored entries that have replaced such a message: the entry's id → the message's key. */
   heirs: ReadonlyMap<string, string>;
 };
 
@@ -66,9 +64,7 @@ function newSince(before: Handover['entries'], entries: Handover['entries']) {
   return entries.slice(entries.findLastIndex(({ id }) => id === newest) + 1);
 }
 
-/**
- * Most entries of a first fetch are older than the message. The phone's clock may be a bit fast.
- */
+/** Most entries of a first fetch are older than the message. The phone's clock may be fast. */
 const isLater = ({ createdAt }: ChatUserEntry, item: OutboxItem) =>
   Date.parse(createdAt) > item.createdAt - MS_PER_MINUTE;
 

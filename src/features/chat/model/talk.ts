@@ -3,15 +3,11 @@ import type { ChatEntry } from '@/contracts/chat/entries';
 
 /** The history as it was seen since the chat was opened. */
 export type Talk = {
-  /**
-   * Oldest first. Entries that haven't changed keep their identity, so their rows don't re-render.
-   */
+  /** Oldest first. Unchanged entries keep their identity, so their rows don't re-render. */
   entries: readonly ChatEntry[];
   /** Ids of the entries that were added at the end since the chat was opened. */
   arrived: ReadonlySet<string>;
-  /**
-   * Number of the oldest entries that are kept although the loaded pages no longer contain them.
-   */
+  /** Number of the oldest entries that are kept although no loaded page has them any more. */
   pushedOut: number;
   /** Id of the newest entry when the chat was opened. Changes if the history had to start again. */
   openedOn: string;

@@ -32,9 +32,7 @@ const isInFlight = ({ kind, status }: ChatEntry) =>
   kind === 'user' &&
   (status === 'PENDING' || status === 'PROCESSING' || status === 'AWAITING_CONTENT');
 
-/**
- * A message's status may lag behind its answer, which may be listed after that of another message.
- */
+/** A message's status may lag behind its answer, which may follow that of another message. */
 function isAnswered({ id }: ChatEntry, [next, ...later]: readonly ChatEntry[]) {
   if (next?.kind === 'assistant' && !answeredMessageId(next)) return true;
   return [next, ...later].some((entry) => entry && answeredMessageId(entry) === id);

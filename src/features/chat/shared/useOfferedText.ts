@@ -1,9 +1,7 @@
 import { clearFirstPhrase, useFirstPhrase } from '@/data/stores/firstPhrase';
 import { releaseSharedText, useHeldTexts } from '@/data/stores/pendingShare';
 
-/**
- * Shared texts one by one, then the onboarding's phrase. Each waits to be inserted or dismissed.
- */
+/** Shared texts one by one, then the onboarding's phrase, until each is inserted or dismissed. */
 export function useOfferedText() {
   const [shared] = useHeldTexts();
   const firstPhrase = useFirstPhrase();

@@ -3,9 +3,7 @@ import { openTab } from '@/ui/screen/openTab';
 
 const TAB = /^\/(today|calendar|lists|family)(\?|$)/;
 
-/**
- * The tabs are below the chat, all other screens open on top of it. A double tap opens only one.
- */
+/** Tabs are below the chat, other screens open on top. A double tap opens only one. */
 export function openFromChat(address: string) {
   if (TAB.test(address)) openTab(address as Href);
   else router.navigate(address as Href);

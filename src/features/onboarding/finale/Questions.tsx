@@ -11,9 +11,7 @@ export type QuestionsProps = {
   onNext: (family: string) => void;
 };
 
-/**
- * Asks for something to remember, which can be skipped, then for the family's name, which can't.
- */
+/** Asks for something to remember, which can be skipped, and for the family's name, which can't. */
 export function Questions({ onPhrase, onNext }: QuestionsProps) {
   const [phrase, setPhrase] = useState('');
   const [family, setFamily] = useState('');

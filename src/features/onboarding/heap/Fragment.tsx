@@ -22,10 +22,7 @@ type Props = {
   feet: SharedValue<number>;
 };
 
-/**
- * A word of the heap. The four with a story fly to Тамиро's mouth when they are taken. The others
- * fly off together at `HEAVE`.
- */
+/** A word of the heap. Words with a story fly to Тамиро's mouth, all others fly off at `HEAVE`. */
 export function Fragment({ t, word, index, bodies, tilt, W, captionTop, story, feet }: Props) {
   const { text, size, width, height, story: number } = word;
   const depth = 0.5 + seeded(index + 7);

@@ -5,9 +5,7 @@ type Entry = {
   size: number;
   /** Clock time at which the word starts to fall. */
   born: number;
-  /**
-   * The story that the word tells when it is taken. Most words have none and only fill the heap.
-   */
+  /** The story that the word tells when taken. Most words have none and only fill the heap. */
   story?: number;
 };
 
@@ -28,9 +26,7 @@ const ENTRIES: readonly Entry[] = [
   { text: 'кто заберёт Асю', x: 230, size: 36, born: 2.1, story: 0 },
 ];
 
-/**
- * Everything that a family has to remember, as boxes that push each other. Later ones lie on top.
- */
+/** What a family has to remember, as boxes that push each other. Later ones lie on top. */
 export const FRAGMENTS = ENTRIES.map((entry) => ({
   ...entry,
   width: entry.text.length * entry.size * 0.64 + 18,

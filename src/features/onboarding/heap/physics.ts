@@ -136,9 +136,7 @@ export function farthestMove(before: Bodies, after: Bodies) {
   return farthest;
 }
 
-/**
- * The upper edge of the heap in the middle, where Тамиро stands. `none` while no word lies there.
- */
+/** The heap's upper edge in the middle, where Тамиро stands. `none` while no word lies there. */
 export function heapPeak(bodies: Bodies, live: readonly number[], W: number, none: number) {
   'worklet';
   let peak = Number.POSITIVE_INFINITY;

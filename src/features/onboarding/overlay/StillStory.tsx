@@ -13,9 +13,7 @@ type Props = {
   top: number;
 };
 
-/**
- * The film's captions in one list, for people with reduced motion, who only see its last picture.
- */
+/** The film's captions as a list, for reduced motion, which shows only the last picture. */
 export function StillStory({ u, top }: Props) {
   const style = useAnimatedStyle(() => ({ opacity: 1 - out(u.get(), T.form - 0.3, T.form) }));
   return (

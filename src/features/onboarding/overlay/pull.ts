@@ -6,9 +6,7 @@ export const PULL_S = LEG_S + UNCOVER_S;
 /** End of the first leg: the film has shrunk into its day. */
 export const TUCKED = 1;
 
-/**
- * A story time so late that the whole year is lit. The skip's own year is at its normal size then.
- */
+/** A story time at which the whole year is lit, and the skip's own year has its normal size. */
 export const LIT_TIME = 100;
 
 export const startPull = (clock: Clock) =>

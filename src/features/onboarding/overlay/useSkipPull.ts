@@ -12,9 +12,7 @@ const haul = Easing.bezierFn(0.6, 0, 0.1, 1);
 
 export type SkipPull = ReturnType<typeof useSkipPull>;
 
-/**
- * Shrinks the film into its day of the year, then reveals it again at its end. In screen points.
- */
+/** Shrinks the film into its day of the year, then reveals it at its end. In screen points. */
 export function useSkipPull(stage: Stage, world: World) {
   const clock = useClock(0);
   const { width, height, scale } = stage;

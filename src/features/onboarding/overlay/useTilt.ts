@@ -4,10 +4,7 @@ import { watchTurn } from '@/data/platform/deviceTurn';
 import { useMotionReduced } from '@/design';
 
 const READING_MS = 33;
-/**
- * Android delivers only five readings a second, whatever the interval, so the movement between two
- * readings is animated.
- */
+/** Android reads five times a second, whatever the interval: this animates what is in between. */
 const GLIDE = { duration: 200, easing: Easing.linear };
 /** How far a phone is usually tipped back from lying flat, in radians. */
 const HOLDING = 0.8;

@@ -7,9 +7,7 @@ import { typeset } from '@/ui/typeset';
 
 type Props = { label: string; index: number; children: ReactNode };
 
-/**
- * Options directly on the page instead of a card, so that their colours look as they will later.
- */
+/** Options directly on the page instead of a card, so that they show their real colours. */
 export function Block({ label, index, children }: Props) {
   return (
     <Appear index={index} style={styles.block}>

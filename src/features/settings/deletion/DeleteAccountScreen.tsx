@@ -20,9 +20,7 @@ const CONSEQUENCES = [
   'Если ты последний взрослый в семье, удаляются все её данные: сообщения, события, напоминания и согласия. На отмену есть сутки',
 ];
 
-/**
- * App stores require this page. It also tells people who can't sign in how to delete their data.
- */
+/** App stores require this page. It also tells people who can't sign in how to delete data. */
 export function DeleteAccountScreen() {
   const isSignedIn = useSession().status === 'signedIn';
   const { bottom } = useSafeAreaInsets();

@@ -1,8 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
 
-/**
- * Whether deleting the family takes this adult's password, because nothing else proves it is them.
- */
+/** Deleting the family takes a password if nothing else proves that it is really this adult. */
 export const needsPassword = (adult: FamilyMember) =>
   adult.emailLoginReady && !isProvenAdult(adult);

@@ -11,10 +11,7 @@ import { useMotionReduced } from '@/design';
 
 /** When the screen's entrance animation is over. */
 const SCROLL_AFTER_MS = 600;
-/**
- * Loading data moves the section, and the screen scrolls after it for this long. Later it would
- * disturb people who are already reading.
- */
+/** Loading data moves the section. The screen follows it this long, then leaves people to read. */
 const FOLLOW_MS = 2500;
 const FOLLOW_AFTER_MS = 100;
 const RING_MS = 2800;

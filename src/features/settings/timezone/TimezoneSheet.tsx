@@ -28,9 +28,7 @@ export const TimezoneSheet = ({ visible, onClose, ...list }: Props) => (
   </Sheet>
 );
 
-/**
- * Mounted only while the sheet is open, because formatting each zone's offset is slow on a phone.
- */
+/** Mounted only while the sheet is open: formatting each zone's offset is slow on a phone. */
 function ZoneList({ current, onPick }: Pick<Props, 'current' | 'onPick'>) {
   const now = useNow();
   const here = useZoneHere();

@@ -72,8 +72,7 @@ export function chooseBubbles(facts: Facts): Bubble[] {
     news: news && newsBubble(news),
     tip: tipOf(facts),
   });
-  // While data is loading, only reminders are shown. If a question replaced a tip, its buttons
-  // would appear under the finger.
+  // While data loads, a question could replace a tip, with its buttons right under the finger.
   if (facts.isAsking) return due?.isAhead ? bubbles.filter(isReminder) : [];
   return night ? bubbles.filter(isUrgent) : bubbles;
 }

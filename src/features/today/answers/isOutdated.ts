@@ -2,9 +2,8 @@ import type { AppReminder } from '@/contracts/appReminders';
 import type { CalendarEntry } from '@/contracts/calendar';
 
 /**
- * Whether a reminder is no longer true: its record was moved, or was just done on this phone. Until
- * the next refetch it is still in the cache. A reminder created after the tick is about a new
- * attempt.
+ * Whether a reminder is no longer true, because its record was moved, or was just done on this
+ * phone. A refetch removes it. One created after the tick is about a new attempt.
  */
 export function isOutdated(
   { eventId, startsAt, currentStartsAt, createdAt }: AppReminder,

@@ -23,10 +23,7 @@ import { eyebrowLines, focusA11y, focusPlace, focusTime, titleRoom } from './foc
 import { PeopleDiscs } from './PeopleDiscs';
 import { RingsBackdrop } from './RingsBackdrop';
 
-/**
- * Measures to estimate where a line breaks. `AROUND` is the width next to the eyebrow, including
- * the card's margins. Letters have an average width.
- */
+/** Width next to the eyebrow's text, margins included. Letters are assumed to be average. */
 const AROUND = 90;
 const PEOPLE_ROOM = 24;
 const WIDEST = 430;

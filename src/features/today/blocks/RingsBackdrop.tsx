@@ -19,9 +19,7 @@ const GROW = { duration: 520, easing: Easing.out(Easing.cubic) };
 
 type Props = { colors: readonly string[] };
 
-/**
- * The participants' colours as rings that grow out of the corner, on the first one as background.
- */
+/** The participants' colours as rings that grow out of the corner. The first is the background. */
 export function RingsBackdrop({ colors: [ground, ...bands] }: Props) {
   const still = useMotionReduced();
   const grown = useSharedValue(still ? 1 : 0);

@@ -1,9 +1,8 @@
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { SPEECH_MAX_H, TAIL_W } from '../speech/bubbleSize';
 
-// The bubble is on the left. Тамиро stands next to it, on the upper edge of the card below. His
-// figure takes up the middle of a square frame: 0.3 to 0.7 of its width and 0.88 of its height,
-// with the face at 0.45.
+// The bubble is on the left, with Тамиро next to it on the upper edge of the card below. In his
+// square frame he takes up 0.3 to 0.7 of the width and 0.88 of the height. His face is at 0.45.
 
 export const SIDE = 20;
 /** The bubble's area is between the date above it and the card that overlaps the header. */

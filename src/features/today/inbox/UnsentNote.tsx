@@ -7,9 +7,7 @@ import { clipWords } from '../speech/limits';
 /** The number of letters that fit on two lines. */
 const WORDS_SHOWN = 54;
 
-/**
- * Messages that were refused, or are still unsent from yesterday, wait for the member's decision.
- */
+/** Messages that were refused, or are still unsent from yesterday, wait for their member. */
 export function UnsentNote() {
   const unsent = useOutbox().filter(needsMember);
   const [first] = unsent;

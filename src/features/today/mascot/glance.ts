@@ -28,10 +28,7 @@ function lookTo(look: MascotLook) {
   lookingBack = setTimeout(() => glance.set(undefined), LOOKS_BACK_MS);
 }
 
-/**
- * For `onStartShouldSetResponderCapture`, which is called for each touch. Returns false, so that
- * the touch still reaches its target.
- */
+/** For `onStartShouldSetResponderCapture`: sees each touch first, and leaves it to its target. */
 export function noticeTouch({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
   const window = Dimensions.get('window').width;
   const column = Math.min(window, COLUMN_MAX);

@@ -17,9 +17,7 @@ type Props = {
   onDone: () => void;
 };
 
-/**
- * Explains notifications before the system asks for the permission, which it does only a few times.
- */
+/** Explains notifications before the system asks for permission, which it does only a few times. */
 export function PushPrepromptSheet({ visible, onDone }: Props) {
   const { memberId } = useMe();
   const isAsking = useRef(false);

@@ -22,9 +22,7 @@ const reminderCloseAction = (
     ? ({ label: 'Сделано', action: 'done' } as const)
     : ({ label: 'Ок', action: 'ack' } as const);
 
-/**
- * «НАПОМИНАНИЕ · 18:30». For tomorrow «ЗАВТРА В 18:30», because the time alone would mean today.
- */
+/** «НАПОМИНАНИЕ · 18:30». For tomorrow «ЗАВТРА В 18:30»: the time alone would mean today. */
 function tagOf(reminder: AppReminder, now: Instant, timeZone: string): BubbleTag {
   const { startsAt, hasExplicitTime, timezone } = reminder;
   const record = { startsAt, allDay: !hasExplicitTime, timezone };

@@ -13,10 +13,7 @@ type Props = {
   onLeave: () => void;
 };
 
-/**
- * Asks before leaving an unfinished child form, because the screen's large button under it is
- * easily mistaken for the form's own.
- */
+/** The screen's button is easily mistaken for that of the child form above it, so it asks first. */
 export function ChildLeftSheet({ name, onClose, onLeave }: Props) {
   const { shown, visible } = useSheetBody(name);
   return (

@@ -5,10 +5,7 @@ import { mutationError } from '@/ui/useAttempt';
 export type FirstInvite = ReturnType<typeof useFirstInvite>;
 type Invite = { code: string } | { error: string };
 
-/**
- * The family's first invite code. It is requested once automatically, as soon as inviting is
- * allowed, and after that only on a tap.
- */
+/** The family's first invite code. Requested automatically once possible, then only on a tap. */
 export function useFirstInvite(mayInvite: boolean) {
   const { issueInvite } = useSession();
   const hasAsked = useRef(false);

@@ -115,10 +115,7 @@ export function remindersOf(editing: Editing) {
   return { startsAt, saved, shown: reachableReminders(fitted, startsAt, now) };
 }
 
-/**
- * Whether the reminders are for several days of a repeat: too late for one of them isn't too late
- * for the others. A single lesson is moved alone, so it doesn't count.
- */
+/** Whether the reminders also serve other days of a repeat. A single lesson is moved alone. */
 function isForManyDays(editing: Editing): boolean {
   const { entry, edits } = editing;
   if (edits.weekdays) return mayRepeat(editing);
@@ -132,10 +129,7 @@ export const mayReward = (editing: Editing): boolean =>
   editing.entry.recordType === 'TASK' &&
   rewardAvailable(editing.me, draftOf(editing).participantIds, editing.members);
 
-/**
- * Whether the form has a repeat field. It can't show «5-го числа каждого месяца», nor an event that
- * repeats without an end.
- */
+/** The repeat field can't show «5-го числа каждого месяца», nor an event without a last day. */
 export function mayRepeat(editing: Editing): boolean {
   const { recordType, repeat } = editing.entry;
   const { date, reward } = draftOf(editing);

@@ -24,8 +24,7 @@ export function saveStep(editing: Editing): SaveStep {
   const isLesson = entry.seriesId !== undefined && entry.recordType !== 'TASK';
   const repeat = repeatChange(editing);
   const withRepeat = repeat !== undefined && { repeat };
-  // A time that was picked and removed again doesn't count: all-day lessons would start at
-  // midnight.
+  // A time that was picked and removed again doesn't count: lessons would start at midnight.
   const pickedStart = edits.time ? entry.startsAt : null;
   const timeAsked = 'startsAt' in patch || pickedStart !== null;
   const draft = draftOf(editing);

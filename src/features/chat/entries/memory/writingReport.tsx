@@ -12,9 +12,7 @@ export function WritingReportProvider(props: { report: Report; children: ReactNo
   return <WritingContext value={{ report, written }}>{children}</WritingContext>;
 }
 
-/**
- * For the screen: whether any entry is writing. `onDone` is called for each one that has finished.
- */
+/** For the screen: whether any entry is writing. `onDone` is called when one has finished. */
 export function useWritingState(onDone: () => void) {
   const [ids, setIds] = useState<readonly string[]>([]);
 

@@ -36,8 +36,7 @@ export function Section({ section: { title, lines }, isDone, canTick, onTick }: 
       {lines.map((line) => (
         <View key={line.key}>
           <SectionLine line={line} done={isDone(line)} hasPlate={hasPlates} hasGap={hasBoxes} />
-          {/* Next to the line and not inside it: a tap on a disabled check box must not open the
-              record. */}
+          {/* Next to the line, not inside: a tap on a disabled box must not open the record. */}
           {hasBox(line) && (
             <View style={[styles.boxPlace, hasPlates && styles.afterPlate]}>
               <LineCheck
@@ -79,8 +78,7 @@ function SectionLine({ line, done, hasPlate, hasGap }: LineProps) {
       )}
       {hasGap && <View style={styles.boxGap} />}
       <View style={sharedStyles.flex}>
-        {/* Screen readers would also stop at selectable text, but have just read it with the
-            line. */}
+        {/* Selectable text is a stop for screen readers, which have just read the line. */}
         <Text
           importantForAccessibility="no"
           selectable

@@ -3,10 +3,7 @@ import type { AssistantLine } from '@/contracts/chat/messages';
 import { useDraft } from '@/data/stores/drafts';
 import type { EntryAction, EntryOf } from '../../turn';
 
-/**
- * `over`: the version of the message that the tick overrides. While the tick is being sent this is
- * null, and it overrides all versions.
- */
+/** `over`: the version of the message that the tick overrides. Null while sending: any version. */
 type Tick = { done: boolean; over: string | null };
 type Ticks = Readonly<Record<string, Tick | undefined>>;
 

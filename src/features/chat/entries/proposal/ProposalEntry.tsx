@@ -17,9 +17,7 @@ const TOO_LATE =
 
 type Props = EntryProps<'card'> & { members: FormMembers };
 
-/**
- * Records that Тамиро has recognised in a message, from the open card to the line for its result.
- */
+/** Records that Тамиро has found in a message: an open card, and later a line with the result. */
 export function ProposalEntry({ entry, start, members }: Props) {
   const proposal = useProposal(entry);
   const { card, open, decidable, autoSaved, action, form, setForm } = proposal;

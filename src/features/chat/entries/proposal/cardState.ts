@@ -32,9 +32,7 @@ export const standing = <Question extends { recordIndex: number }>(
   { records }: CardPayload,
 ) => (records.some(({ recordIndex }) => recordIndex === question?.recordIndex) ? question : null);
 
-/**
- * A card can be undone as long as any of its records can. Null if one of them has no time limit.
- */
+/** A card can be undone while any of its records can. Null if one of them has no time limit. */
 export function lastUndoMoment({ records, timezone }: CardPayload): number | null {
   const moments = records.map(
     ({ startsAt, hasExplicitTime }) =>

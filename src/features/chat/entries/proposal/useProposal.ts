@@ -38,8 +38,7 @@ export function useProposal(entry: EntryOf<'card'>) {
     }
   }
 
-  // The correction was saved and only the answer lost: an open form would show neither success nor
-  // failure, so it closes.
+  // It was saved and only the answer lost: an open form would show neither success nor failure.
   const { hasWorked } = action;
   const closeForm = useEffectEvent(() => setForm(null));
   useEffect(() => {

@@ -14,9 +14,7 @@ import type { Composer } from './createComposer';
 
 type Props = { composer: Composer; voice: InlineVoice };
 
-/**
- * Below the input: the status of the recording, and why a message failed. The height is reserved.
- */
+/** The recording's status, or why a message failed. The height below the input is reserved. */
 export function InputCaptions({ composer, voice: { caption, phase } }: Props) {
   const { danger, muted } = useThemeColor();
   const failed = useStorePart(composer.state, (state) => state.failed);

@@ -16,16 +16,11 @@ type Failure = {
 type ComposerState = {
   text: string;
   isSending: boolean;
-  /**
-   * The last message that couldn't be sent. The same text is retried with the same idempotency key.
-   */
+  /** The last message that failed. The same text is retried with the same idempotency key. */
   failed: Failure | null;
   /** Each increase focuses the input. */
   focusSignal: number;
-  /**
-   * Whether the input contains a whole message. The cursor is then at its beginning, because the
-   * text should be read first and may be longer than the input.
-   */
+  /** Puts the cursor before the text, which is to be read and may be longer than the input. */
   isWhole: boolean;
   /** Number of mounted screens that show the input. */
   screens: number;

@@ -40,10 +40,7 @@ export function typeOf(row: Row) {
   return row.entry.kind === 'user' ? 'user' : row.entry.type;
 }
 
-/**
- * Whether the list may anchor its position to the row. A day's label moves up when an older page
- * adds entries of that day.
- */
+/** The list can't anchor its position to a day's label: it moves up when an older page loads. */
 export const holdsPlace = ({ kind }: Row) => kind === 'entry';
 
 export const KEEP_PLACE = { data: true, size: true, shouldRestorePosition: holdsPlace };

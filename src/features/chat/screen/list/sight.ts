@@ -4,9 +4,7 @@ type Report = { viewableItems: readonly { key: string }[] };
 
 export type Sight = ReturnType<typeof createSight>;
 
-/**
- * The visible rows. In a store, not in React state, so that scrolling re-renders only subscribers.
- */
+/** The visible rows. In a store, so that scrolling re-renders only components that need them. */
 export function createSight() {
   const visible = createStore<ReadonlySet<string> | null>(null);
   const followsEnd = createStore(true);

@@ -59,8 +59,7 @@ export function RecordHero({ record, eyebrow, people, when, children }: Props) {
         {children}
       </View>
       <View style={styles.words}>
-        {/* Screen readers would also stop at selectable text, but have just read it with the
-            record. */}
+        {/* Selectable text is a stop for screen readers, which have just read the record. */}
         <Text
           importantForAccessibility="no"
           selectable

@@ -17,10 +17,7 @@ type Outcome = 'added' | 'declined' | 'superseded';
 
 type Props = { id: string; payload: CardPayload; resolution: CardResolution };
 
-/**
- * The line that remains of a decided card. If records were added, it flies to the calendar button
- * and opens their day.
- */
+/** The line that remains of a decided card. If accepted, it flies to the calendar and opens it. */
 export function ResolvedProposal({ id, payload, resolution }: Props) {
   const palette = useThemeColor();
   const entering = useEntering();

@@ -62,10 +62,7 @@ type Moment = { now: Date; here: string };
 const startOf = ({ date, time }: FillDraft, { timezone }: CardPayload, here: string) =>
   date && wallDateTimeToUtc(date, time, zoneToTell(time !== null, timezone, here));
 
-/**
- * The reminders to save. Those of a repeat aren't adjusted: too late for its first day, they are
- * still in time for the others.
- */
+/** A repeat keeps all reminders: too late for its first day, they are in time for the others. */
 export function remindersOf(
   draft: FillDraft,
   { recurrence }: CardRecord,
