@@ -66,7 +66,7 @@ export function DayPager({ outlook, hasFailed, onPick, onStep }: Props) {
   );
 }
 
-/** A neighbour has the day that a step would select: if the step is refused, the current one. */
+/** A neighbour shows the day that a step selects, or the current one if the step is refused. */
 function pageAt({ selectedKey, todayKey, isMonth }: Outlook, side: Direction | 0) {
   const selected = wallFromDayKey(selectedKey);
   const day =

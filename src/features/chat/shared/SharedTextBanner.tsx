@@ -32,7 +32,7 @@ export function SharedTextBanner({ text, onAccept, onDismiss }: Props) {
 
 const styles = StyleSheet.create({
   banner: {
-    // Above the suggestions below, whose shadows need room and overlap it.
+    // On top of the suggestions below, whose room for shadows overlaps it.
     zIndex: 1,
     flexDirection: 'row',
     alignItems: 'center',

@@ -17,7 +17,7 @@ import { useWalkIn } from './useWalkIn';
 
 type Script = {
   day: TodayData;
-  /** Key of the first thing that he has to say. */
+  /** Key of the first bubble that he has to show. */
   firstKey: string | undefined;
   /** Whether the splash screen still covers the app. He flies in from there. */
   isCovered: boolean;

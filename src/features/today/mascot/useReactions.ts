@@ -5,7 +5,7 @@ import type { TodayData } from '../useTodayData';
 
 type News = {
   day: Pick<TodayData, 'loaded' | 'tasksLoaded' | 'progress' | 'stars'>;
-  /** Key of what he is about to say. */
+  /** Key of the bubble that Тамиро is about to show. */
   firstKey: string | undefined;
 };
 

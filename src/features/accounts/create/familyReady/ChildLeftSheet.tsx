@@ -13,7 +13,7 @@ type Props = {
   onLeave: () => void;
 };
 
-/** The screen's button is easily mistaken for that of the child form above it, so it asks first. */
+/** Asks first, because the screen's button is easily mistaken for that of the child form above. */
 export function ChildLeftSheet({ name, onClose, onLeave }: Props) {
   const { shown, visible } = useSheetBody(name);
   return (

@@ -86,7 +86,7 @@ function peopleOf(
   return chosen ? peopleNow({ chosen, over }, stored) : stored;
 }
 
-/** If «Каждую неделю» was chosen in this form, the repeat follows to the new day's weekday. */
+/** If «Каждую неделю» was chosen in this form, a new day also changes the repeat's weekday. */
 export function dayPicked(
   chosen: Edits['weekdays'],
   day: WallDate | null,

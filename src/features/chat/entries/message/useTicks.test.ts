@@ -61,7 +61,7 @@ test('a tick that never arrived is told, though other ticks change the digest', 
   chat.now.tick('Сделать уроки');
   await until(() => expect(chat.now.error).toBeTruthy());
 
-  // A tick from her other phone appears only with the next fetch of the history.
+  // A tick from Анна's other phone appears only with the next fetch of the history.
   const { eventId } = lineOf(digest, 'Забрать заказ');
   await phone.talk.act(id, { action: 'check', eventId, done: true });
   chat.now.show(await load());
