@@ -2,6 +2,7 @@ import { test as base, type Page } from '@playwright/test';
 import { behindTestService } from '../tools/commands/builtApp';
 import { type FamilyService, openFamilyService } from './familyService';
 import { keepCompiled } from './keepCompiled';
+import { signIn } from './people';
 
 type Shared = { workerService: FamilyService };
 type Own = {
@@ -9,16 +10,6 @@ type Own = {
   /** The page of Анна, who has signed in before. */
   signedInPage: Page;
 };
-
-/** Leaves a session in the browser, as an earlier visit would have, and nothing else. */
-export async function keepSession(page: Page, token: string) {
-  // Any file of the app's address opens its storage without starting the app.
-  await page.goto('/metadata.json');
-  await page.evaluate((value) => {
-    localStorage.clear();
-    localStorage.setItem('tamiro.session-token', value);
-  }, token);
-}
 
 /** Scenarios of the app: each browser has a family service of its own, fresh for every scenario. */
 export const test = base.extend<Own, Shared>({
@@ -59,7 +50,7 @@ export const test = base.extend<Own, Shared>({
   },
 
   signedInPage: async ({ page, service }, use) => {
-    await keepSession(page, await service.client.signIn());
+    await signIn(page, service);
     await use(page);
   },
 });

@@ -8,3 +8,7 @@ export function pressable(within: Page | Locator, name: string | RegExp) {
 
 /** «четверг, 6 марта», whatever else is said of it. */
 export const dayNamed = (day: number | string) => new RegExp(`^[а-я]+, ${day}(?!\\d)`);
+
+/** A tab of «Списки», with its count or without. */
+export const sectionTab = (page: Page, label: 'Задачи' | 'Покупки' | 'Заметки') =>
+  page.getByRole('tab', { name: label });

@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import type { CalendarEntry } from '../../src/contracts/calendar';
 import { sampleEntry } from '../../src/time/sampleEntry';
 import { familyOfEight } from '../capture/familyOfEight';
-import { EVENTS, MONDAY } from '../capture/line';
+import { EVENTS } from '../capture/line';
 import type { FamilyService } from '../familyService';
+import { MONDAY } from '../people';
 
 const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;

@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { ANY_TASK as ANY_RECORD, HOMEWORK, march, openAs, plan, signInAs } from '../lists/chores';
-import { askAsAnna, FAMILY } from '../lists/deeds';
+import { openAs } from '../lists/chores';
+import { askAsAnna, FAMILY, signInAs } from '../people';
+import { ANY_RECORD, HOMEWORK, march, plan } from '../records';
 import { happen } from '../shell/happen';
 import {
   CHESS,

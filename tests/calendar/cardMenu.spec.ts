@@ -1,7 +1,9 @@
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { ANY_TASK as ANY_RECORD, openAs, plan } from '../lists/chores';
-import { FAMILY, sectionTab } from '../lists/deeds';
+import { openAs } from '../lists/chores';
+import { sectionTab } from '../named';
+import { FAMILY } from '../people';
+import { ANY_RECORD, plan } from '../records';
 import {
   CHESS,
   cardOn,

@@ -3,9 +3,11 @@ import { sampleEntry } from '../../src/time/sampleEntry';
 import { EVENTS, lineOn } from '../capture/line';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
+import { leaveAnnaAlone, removeLiza, signInAt } from '../people';
+import { addEvents } from '../records';
 import { eightPeople, showRecords } from './busyYear';
 import { cardOn } from './recordCard';
-import { addEvents, calendarOn, leaveAnnaAlone, ordinaryMarch, removeLiza, signInAt } from './tab';
+import { calendarOn, ordinaryMarch } from './tab';
 
 const NOT_LOADED = 'Записи не загрузились';
 

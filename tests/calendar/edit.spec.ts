@@ -2,9 +2,9 @@ import type { Page } from '@playwright/test';
 import type { CalendarEntry } from '../../src/contracts/calendar';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
-import { ANY_TASK, HOMEWORK, march, patchesOf, signInAs } from '../lists/chores';
-import { askAsAnna } from '../lists/deeds';
 import { dayNamed } from '../named';
+import { askAsAnna, signInAs } from '../people';
+import { ANY_RECORD, HOMEWORK, march, patchesOf } from '../records';
 import { DENTIST, formOn, openForm, SWIMMING, writeDown } from './editForm';
 
 const [ANNA, KOSTYA, LEVA] = ['demo-anna', 'demo-konstantin', 'demo-leva'];
@@ -194,7 +194,7 @@ test.describe('a lesson of a series', () => {
 
   test('the answer that was tapped shows the wait', async ({ page, service }) => {
     const form = await openForm(page, service, await writeDown(service, SWIMMING));
-    await service.spoil({ path: ANY_TASK, method: 'PATCH', connection: 'stall' });
+    await service.spoil({ path: ANY_RECORD, method: 'PATCH', connection: 'stall' });
     await form.press('Анна', 'Сохранить', 'Это и следующие');
     await expect(form.button('Это и следующие').getByRole('progressbar')).toBeVisible();
     await expect(form.button('Только это занятие')).toHaveText('Только это занятие');
@@ -205,7 +205,7 @@ test.describe('a lesson of a series', () => {
     const id = await writeDown(service, SWIMMING);
     const form = await openForm(page, service, id);
     const message = 'Что-то сломалось, уже чиним';
-    await service.spoil({ path: ANY_TASK, method: 'PATCH', status: 500, message });
+    await service.spoil({ path: ANY_RECORD, method: 'PATCH', status: 500, message });
     await form.field('Название').fill('Хор');
     await form.press('Сохранить', 'Это и следующие');
     await expect(page.getByText(message)).toBeInViewport();

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
-import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { march, signInAs, type Who, type Wish } from '../lists/chores';
-import { addEvents, calendarOn } from './tab';
+import { MONDAY, signInAs, type Who } from '../people';
+import { addEvents, march, type Wish } from '../records';
+import { calendarOn } from './tab';
 
 export const DENTIST: Wish = {
   title: 'Стоматолог',

@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import { conversationOf } from '../../service/testing/conversation';
 import { thinkFor } from '../capture/talk';
 import type { FamilyService } from '../familyService';
-import { type choresOn, march, signInAs, type Who, type Wish } from '../lists/chores';
-import { FAMILY } from '../lists/deeds';
+import type { choresOn } from '../lists/chores';
+import { FAMILY, signInAs, type Who } from '../people';
+import { march, type Wish } from '../records';
 
 export const FEAST: Wish = {
   recordType: 'EVENT',

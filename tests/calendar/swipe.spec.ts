@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
+import { signInAt } from '../people';
 import { fingerOn } from './finger';
-import { calendarOn, ordinaryMarch, signInAt } from './tab';
+import { calendarOn, ordinaryMarch } from './tab';
 
 test.use({ reducedMotion: 'no-preference' });
 

@@ -1,11 +1,8 @@
-import { randomBytes } from 'node:crypto';
 import type { Page } from '@playwright/test';
-import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../fixtures';
-import { march, type Wish } from '../lists/chores';
-import { askAsAnna } from '../lists/deeds';
 import { dayNamed, pressable } from '../named';
+import { askAsAnna } from '../people';
+import { addEvents, march } from '../records';
 
 const [ANNA, KOSTYA, LEVA, LIZA] = ['demo-anna', 'demo-konstantin', 'demo-leva', 'demo-elizaveta'];
 
@@ -24,24 +21,6 @@ export function calendarOn(page: Page) {
     selected: button(/, записей: /).and(page.locator('[aria-selected=true]')),
     agenda: page.getByTestId('agenda'),
   };
-}
-
-export async function addEvents(service: FamilyService, wishes: Wish[]): Promise<string[]> {
-  const ask = await askAsAnna(service);
-  const ids: string[] = [];
-  for (const wish of wishes) {
-    const requestKey = `app-${randomBytes(16).toString('hex')}`;
-    const event = { requestKey, participantIds: [ANNA], reminderOffsetsMin: [], ...wish };
-    ids.push((await ask('POST /events', event)).id);
-  }
-  return ids;
-}
-
-/** Анна's phone at a moment far from the demo family's own week; as a rule Monday, 3 March 2025. */
-export async function signInAt(page: Page, service: FamilyService, now = MONDAY) {
-  await service.moveClock(now);
-  await page.clock.setSystemTime(now);
-  await keepSession(page, await service.client.signIn());
 }
 
 /** A record of every kind. On Tuesday Анна has to be in two places at once. */
@@ -75,13 +54,3 @@ export async function ordinaryMarch(service: FamilyService) {
   await ask(`PATCH /events/${done}`, { done: true });
   await ask(`POST /events/${cancelled}/cancel`, {});
 }
-
-const remove =
-  (...ids: string[]) =>
-  async ({ client }: FamilyService) => {
-    const token = await client.signIn();
-    for (const id of ids) await client.send(`DELETE /families/members/${id}`, { token });
-  };
-
-export const removeLiza = remove(LIZA);
-export const leaveAnnaAlone = remove(LIZA, LEVA, KOSTYA);

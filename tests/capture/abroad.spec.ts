@@ -1,5 +1,6 @@
 import { returnToApp } from '../joining/phones';
-import { EVENTS, expect, lineOn, MONDAY, signInOnMonday, test } from './line';
+import { MONDAY, signInAt } from '../people';
+import { EVENTS, expect, lineOn, test } from './line';
 
 const SELF = '/families/members/self';
 
@@ -16,7 +17,7 @@ test('an app that stays open over a flight files by the clocks where it lands', 
   const line = lineOn(page);
 
   await land('Europe/Moscow');
-  await signInOnMonday(page, service);
+  await signInAt(page, service);
   await page.goto('/today');
   await line.open('сегодня в 17:30 бассейн');
   await line.press('Добавить');

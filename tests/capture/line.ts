@@ -1,13 +1,10 @@
 import type { Page } from '@playwright/test';
-import type { FamilyService } from '../familyService';
-import { test as base, keepSession } from '../fixtures';
+import { test as base } from '../fixtures';
 import { pressable } from '../named';
+import { FAMILY, signInAt } from '../people';
 
-/** Nine in the morning in Moscow, long before the demo family's own week. */
-export const MONDAY = '2025-03-03T06:00:00.000Z';
-
-export const EVENTS = '/calendar/families/demo-family/events';
-export const PURCHASES = '/calendar/families/demo-family/purchases/batch';
+export const EVENTS = `${FAMILY}/events`;
+export const PURCHASES = `${FAMILY}/purchases/batch`;
 export const MESSAGES = '/chat/messages';
 
 /** The line over the tabs, as a person handles it. */
@@ -34,12 +31,6 @@ export function lineOn(page: Page) {
   };
 }
 
-export async function signInOnMonday(page: Page, service: FamilyService) {
-  await service.moveClock(MONDAY);
-  await page.clock.setSystemTime(MONDAY);
-  await keepSession(page, await service.client.signIn());
-}
-
 type Own = {
   /** Анна's, on Monday morning. */
   line: ReturnType<typeof lineOn>;
@@ -49,7 +40,7 @@ type Own = {
 
 export const test = base.extend<Own>({
   line: async ({ page, service }, use) => {
-    await signInOnMonday(page, service);
+    await signInAt(page, service);
     await use(lineOn(page));
   },
   posted: async ({ service }, use) => {

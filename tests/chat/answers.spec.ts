@@ -1,6 +1,6 @@
 import { calendarOn } from '../calendar/tab';
-import { FAMILY } from '../lists/deeds';
-import { expect, LOST, MONDAY, REFUSED, type Room, test } from './room';
+import { FAMILY, MONDAY } from '../people';
+import { expect, LOST, REFUSED, type Room, test } from './room';
 
 const UNDO = 'Не надо — убрать из покупок';
 

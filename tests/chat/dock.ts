@@ -1,7 +1,8 @@
 import type { OutboxItem } from '../../src/data/offline/outbox';
 import { drawNotice } from '../capture/devices';
+import { MONDAY } from '../people';
 import { happen } from '../shell/happen';
-import { MONDAY, type Room } from './room';
+import type { Room } from './room';
 
 export const YESTERDAY = Date.parse(MONDAY) - 86_400_000;
 

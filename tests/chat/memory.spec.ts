@@ -1,5 +1,6 @@
 import { flashOf } from '../joining/phones';
-import { expect, LOST, MONDAY, REFUSED, test } from './room';
+import { MONDAY } from '../people';
+import { expect, LOST, REFUSED, test } from './room';
 
 const UNDO = 'Отменить — не запоминать';
 const OPEN_MEMORY = 'Открыть «Что Тамиро знает о семье»';

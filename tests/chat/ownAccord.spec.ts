@@ -1,6 +1,6 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { holdAnswers } from '../holdAnswers';
-import { FAMILY } from '../lists/deeds';
+import { FAMILY } from '../people';
 import { raiseRequests } from './requests';
 import { ACTIONS, anotherRoom, expect, LOST, REFUSED, type Room, test } from './room';
 

@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { calendarOn } from '../calendar/tab';
 import { holdAnswers } from '../holdAnswers';
-import { ACTIONS, anotherRoom, expect, LOST, MONDAY, REFUSED, type Room, test } from './room';
+import { MONDAY } from '../people';
+import { ACTIONS, anotherRoom, expect, LOST, REFUSED, type Room, test } from './room';
 
 const FAMILY = '/calendar/families/demo-family';
 const OCULIST = 'Окулист в пятницу в 16:40';

@@ -2,14 +2,13 @@ import type { Browser, Locator, Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import type { GivenEntry } from '../../service/testing/givenChat';
-import { test as base, expect, MONDAY } from '../capture/line';
+import { test as base, expect } from '../capture/line';
 import { ACTIONS, thinkFor } from '../capture/talk';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../fixtures';
-import { anotherPhone } from '../joining/phones';
 import { pressable } from '../named';
+import { anotherPhone, keepSession, MONDAY } from '../people';
 
-export { MESSAGES, MONDAY } from '../capture/line';
+export { MESSAGES } from '../capture/line';
 export { ACTIONS, NEVER_MS, thinkFor } from '../capture/talk';
 export { expect };
 
@@ -29,8 +28,7 @@ export async function beginMonday(service: FamilyService) {
 /** A member's chat, as they handle it. The page stays closed until `open`. */
 export async function signInToRoom(page: Page, service: FamilyService, account = DEMO_ACCOUNT) {
   const token = await service.client.signIn(account);
-  await page.clock.setSystemTime(MONDAY);
-  await keepSession(page, token);
+  await keepSession(page, token, MONDAY);
 
   /** The same member past the screen: `ask`, `act`, `history`, `call`. */
   const api = conversationOf(service.client, token);

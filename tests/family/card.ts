@@ -1,8 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
-import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { anotherPhone } from '../joining/phones';
-import { signInAs, type Who } from '../lists/chores';
+import { anotherPhone, MONDAY, signInAs, type Who } from '../people';
 
 export const ANNA = '/member/demo-anna';
 export const KONSTANTIN = '/member/demo-konstantin';
@@ -53,13 +51,6 @@ export const openOnOtherPhone = async (
   browser: Browser,
   service: FamilyService,
 ) => openCard(who, address, await anotherPhone(browser), service);
-
-/** Does something as Анна, past the screen. */
-export async function asAnna({ client }: FamilyService, route: string, body?: unknown) {
-  const answer = await client.send(route, { token: await client.signIn(), body });
-  if (answer.status >= 300) throw new Error(`${route}: ${answer.body?.message}`);
-  return answer.body;
-}
 
 export const bodiesAt = async (service: FamilyService, path: string, method = 'POST') =>
   (await service.requests(path, method)).map(({ body }) => body);

@@ -1,11 +1,13 @@
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
-import { A_REQUEST_KEY, EVENTS, lineOn, MONDAY } from '../capture/line';
-import { expect, keepSession, test } from '../fixtures';
+import { A_REQUEST_KEY, EVENTS, lineOn } from '../capture/line';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { choresOn, plan, storedTasks, TASKS } from '../lists/chores';
+import { choresOn } from '../lists/chores';
+import { asAnna, keepSession, MONDAY } from '../people';
+import { plan, storedTasks, TASKS } from '../records';
 import { stopTime } from '../stopTime';
-import { asAnna, bodiesAt, cardOn, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
+import { bodiesAt, cardOn, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
 
 const BONUS = '/rewards/bonus';
 const GOAL = '/rewards/goal';

@@ -1,7 +1,7 @@
-import { MONDAY } from '../capture/line';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { ANNA, asAnna, bodiesAt, KONSTANTIN, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
+import { asAnna, MONDAY } from '../people';
+import { ANNA, bodiesAt, KONSTANTIN, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
 import { CHANGES, doorOn, INVITES, MEMBERS } from './door';
 
 const BROKEN = { status: 500, message: 'Что-то сломалось' };

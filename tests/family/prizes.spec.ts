@@ -1,13 +1,11 @@
 import type { Locator } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
-import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { anotherPhone } from '../joining/phones';
-import { ANY_TASK, HOMEWORK, plan } from '../lists/chores';
-import { FAMILY } from '../lists/deeds';
+import { anotherPhone, FAMILY, keepSession, MONDAY } from '../people';
+import { ANY_RECORD, HOMEWORK, plan } from '../records';
 import { stopTime } from '../stopTime';
 import { DECISIONS, demoShelf, openShelf, PRIZES, shelfOn, WISHES } from './shelf';
 
@@ -133,7 +131,7 @@ test('a check is sent back, fails, and is accepted; a double tap answers one row
   await doubleTap(back, () => back.isDisabled());
   await expect(adult.button('Лёва: 12 звёзд, 1 на проверке')).toBeVisible();
 
-  await service.spoil({ path: ANY_TASK, method: 'PATCH', ...REFUSAL });
+  await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...REFUSAL });
   const release = await holdAnswers(page, `${FAMILY}/events/${ids[1]}`, 'PATCH');
   await adult.button('Засчитать: 3 звезды').click();
   await expect(adult.queue).toBeHidden();

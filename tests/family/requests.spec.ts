@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { memberOf } from '../accounts/memberOf';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { secondPhone } from '../lists/deeds';
+import { secondPhone } from '../people';
 import { askAnnaTo, CHANGES, doorOn, JOINS, knock } from './door';
 
 const NEW_CHILD = 'Просится в семью как ребёнок';

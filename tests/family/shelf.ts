@@ -2,9 +2,8 @@ import type { Page } from '@playwright/test';
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import type { RewardsOverview } from '../../src/contracts/rewards';
-import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../fixtures';
+import { keepSession, MONDAY } from '../people';
 
 export const PRIZES = '/rewards/prizes';
 export const WISHES = '/rewards/requests';
@@ -37,13 +36,8 @@ export function shelfOn(page: Page) {
 
 export type Shelf = ReturnType<typeof shelfOn>;
 
-export async function keepMondaySession(page: Page, token: string) {
-  await page.clock.setSystemTime(MONDAY);
-  await keepSession(page, token);
-}
-
 export async function openShelf(page: Page, token: string) {
-  await keepMondaySession(page, token);
+  await keepSession(page, token, MONDAY);
   await page.goto('/family');
   return shelfOn(page);
 }

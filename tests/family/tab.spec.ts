@@ -1,6 +1,6 @@
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
 import { returnToApp } from '../joining/phones';
-import { signInAs } from '../lists/chores';
+import { keepSession, signInAs } from '../people';
 import { addChild, CHANGES, doorOn, foundUnproven, JOINS, knock, MEMBERS } from './door';
 
 test('the tab shows who is in the family by now, and an avatar opens the card', async ({

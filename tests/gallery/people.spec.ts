@@ -1,5 +1,6 @@
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
+import { keepSession } from '../people';
 import { button, expectSelected, openSheet } from './pickers';
 
 test('a child takes anybody to an event, and gives tasks to children only', async ({

@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 import { doorOn } from '../family/door';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
-import { anotherPhone, installMessenger, joinPathOf, lastMessage } from './phones';
+import { anotherPhone } from '../people';
+import { installMessenger, joinPathOf, lastMessage } from './phones';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { anotherPhone, installMessenger, joinPathOf, lastMessage, returnToApp } from './phones';
+import { anotherPhone } from '../people';
+import { installMessenger, joinPathOf, lastMessage, returnToApp } from './phones';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 

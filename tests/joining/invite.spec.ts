@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
+import { keepSession } from '../people';
 
 const CODE = 'SEMYA2';
 const button = (page: Page, name: string) => page.getByRole('button', { name });

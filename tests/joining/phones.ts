@@ -1,4 +1,4 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 type Messenger = Window & { sent?: string[] };
 
@@ -19,12 +19,6 @@ export const lastMessage = (page: Page) =>
 
 /** The address in our app that an invite leads to. */
 export const joinPathOf = (message: string) => /\/join\?\S+/.exec(message)?.[0] ?? 'no link';
-
-/** Somebody else's phone: a browser that knows nothing of the first one, before the same service. */
-export async function anotherPhone(browser: Browser): Promise<Page> {
-  const context = await browser.newContext();
-  return context.newPage();
-}
 
 /** Waits for words that show for a moment only: ask before they can come, and await the answer after. */
 export const flashOf = (page: Page, text: string) =>

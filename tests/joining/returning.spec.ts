@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
 import { WALL } from '../lists/wall';
-import { anotherPhone, installMessenger, joinPathOf, lastMessage } from './phones';
+import { anotherPhone, keepSession } from '../people';
+import { installMessenger, joinPathOf, lastMessage } from './phones';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 

@@ -1,8 +1,9 @@
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { storedTasks, TASKS } from './chores';
-import { askAsAnna, FAMILY, sectionTab } from './deeds';
+import { sectionTab } from '../named';
+import { askAsAnna, FAMILY } from '../people';
+import { storedTasks, TASKS } from '../records';
 import {
   CODE,
   editorOf,

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { secondPhone, sectionTab } from './deeds';
+import { sectionTab } from '../named';
+import { secondPhone } from '../people';
 import { CODE, clearWall, manyNotes, NOTES, notesOn, SIZES, sentToNotes, WALL } from './wall';
 
 test('the wall waits, fails, is empty, and gets its first note', async ({

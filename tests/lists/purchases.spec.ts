@@ -1,6 +1,7 @@
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { secondPhone, sectionTab } from './deeds';
+import { sectionTab } from '../named';
+import { secondPhone } from '../people';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
 
 const BATCH = `${PURCHASES}/batch`;

@@ -1,7 +1,7 @@
 import { conversationOf } from '../../service/testing/conversation';
 import { expect, test } from '../fixtures';
+import { sectionTab } from '../named';
 import { happen } from '../shell/happen';
-import { sectionTab } from './deeds';
 import { ADDRESS, goods, shopOn, stock } from './shop';
 
 test('a link chooses the section once, and the choice stays', async ({ signedInPage: page }) => {

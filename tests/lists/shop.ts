@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Purchase } from '../../src/contracts/lists';
 import type { FamilyService } from '../familyService';
-import { askAsAnna, FAMILY } from './deeds';
+import { askAsAnna, FAMILY } from '../people';
 
 export const PURCHASES = `${FAMILY}/purchases`;
 export const ADDRESS = '/lists?tab=purchases';

@@ -1,8 +1,8 @@
 import type { Page, Route } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
+import { sectionTab } from '../named';
 import { stopTime } from '../stopTime';
-import { sectionTab } from './deeds';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
 
 const changesOf = async (service: FamilyService) =>

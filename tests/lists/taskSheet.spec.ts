@@ -1,19 +1,10 @@
 import type { Route } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { anotherPhone } from '../joining/phones';
 import { dayNamed } from '../named';
+import { anotherPhone, askAsAnna, leaveAnnaAndLeva } from '../people';
+import { ANY_RECORD, HOMEWORK, march, patchesOf, plan, storedTasks } from '../records';
 import { rollHours } from '../rollWheel';
-import {
-  ANY_TASK,
-  HOMEWORK,
-  march,
-  openAs,
-  patchesOf,
-  plan,
-  shrinkFamily,
-  storedTasks,
-} from './chores';
-import { askAsAnna } from './deeds';
+import { openAs } from './chores';
 
 test('a task edited in every field sends each change once, and nothing else', async ({
   page,
@@ -100,7 +91,7 @@ test('a child’s task is repeated, comes back when done, and is handed over wit
   page,
   service,
 }) => {
-  await shrinkFamily(service);
+  await leaveAnnaAndLeva(service);
   const [id] = await plan(service, [{ ...HOMEWORK, startsAt: march(3), allDay: true }]);
   const chores = await openAs('Анна', page, service);
   await chores.open('Сделать уроки');
@@ -138,7 +129,7 @@ test('what is typed goes along to the purchases, and nowhere with a deleted task
   await expect(chores.button('В покупки')).toBeHidden();
   await chores.note.fill('Цоколь E14');
   await service.spoil({
-    path: ANY_TASK,
+    path: ANY_RECORD,
     method: 'PATCH',
     status: 500,
     message: 'Уже чиним',
@@ -147,7 +138,7 @@ test('what is typed goes along to the purchases, and nowhere with a deleted task
   await chores.button('В покупки').click();
   await expect(chores.sheet.getByText('Уже чиним')).toBeInViewport();
   await service.mend();
-  await service.spoil({ path: ANY_TASK, method: 'PATCH', delayMs: 300 });
+  await service.spoil({ path: ANY_RECORD, method: 'PATCH', delayMs: 300 });
   // The press takes the focus from the title, which is sent before the finger is up.
   await chores.title.focus();
   await chores.button('В покупки').click({ delay: 150 });
@@ -196,7 +187,7 @@ test('late answers leave the next task’s sheet open, and a failure waits to be
 }) => {
   await plan(service, [{ title: 'Лишнее' }, { title: 'Лампочки' }, { title: 'Врач' }]);
   const held: Route[] = [];
-  await page.route(`**${ANY_TASK}`, (route) => held.push(route));
+  await page.route(`**${ANY_RECORD}`, (route) => held.push(route));
   const chores = await openAs('Анна', page, service);
   await chores.open('Лишнее');
   await chores.button('Удалить задачу').click();
@@ -244,7 +235,7 @@ test('an open sheet follows another member’s edits, writes over none, and goes
   await anna.close();
   await anna.open('Врач');
   await konstantin.open('Врач');
-  await service.spoil({ path: ANY_TASK, method: 'DELETE', status: 502, carriedOut: true });
+  await service.spoil({ path: ANY_RECORD, method: 'DELETE', status: 502, carriedOut: true });
   await konstantin.button('Удалить задачу').click();
   await konstantin.button('Точно удалить задачу').click();
   // Its answer is lost, and he needn't wait for the next poll to learn that it worked.

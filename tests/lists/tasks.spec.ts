@@ -1,20 +1,11 @@
 import { takeRedraws, watchRedraws } from '../../tools/bench/redraws';
 import { expect, test } from '../fixtures';
-import { anotherPhone, returnToApp } from '../joining/phones';
+import { returnToApp } from '../joining/phones';
+import { sectionTab } from '../named';
+import { anotherPhone } from '../people';
+import { ANY_RECORD, HOMEWORK, march, patchesOf, plan, storedTasks, TASKS } from '../records';
 import { stopTime } from '../stopTime';
-import {
-  ADDRESS,
-  ANY_TASK,
-  choresOn,
-  HOMEWORK,
-  march,
-  openAs,
-  patchesOf,
-  plan,
-  storedTasks,
-  TASKS,
-} from './chores';
-import { sectionTab } from './deeds';
+import { ADDRESS, choresOn, openAs } from './chores';
 
 const numbered = (count: number) =>
   Array.from({ length: count }, (_, at) => ({ title: `Дело ${at + 1}` }));
@@ -62,7 +53,7 @@ test('ten quick ticks, answered last to first and one refused, end as they are s
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   await plan(service, numbered(40));
   const held: (() => Promise<void>)[] = [];
-  await page.route(`**${ANY_TASK}`, async (route) => {
+  await page.route(`**${ANY_RECORD}`, async (route) => {
     if (route.request().method() !== 'PATCH') return route.continue();
     held.push(() => route.continue());
   });
@@ -80,8 +71,8 @@ test('ten quick ticks, answered last to first and one refused, end as they are s
 
   const refusal = 'Отметка «Дело 4» не сохранилась. Уже чиним';
   for (const [place, letGo] of [...held.entries()].reverse()) {
-    if (place === 3) await service.spoil({ path: ANY_TASK, status: 500, message: 'Уже чиним' });
-    await Promise.all([page.waitForResponse(`**${ANY_TASK}`), letGo()]);
+    if (place === 3) await service.spoil({ path: ANY_RECORD, status: 500, message: 'Уже чиним' });
+    await Promise.all([page.waitForResponse(`**${ANY_RECORD}`), letGo()]);
     // It goes before the last answers have come.
     if (place === 3) await expect(page.getByText(refusal)).toBeInViewport();
     await expect(sectionTab(page, 'Задачи')).toHaveText(`Задачи · ${place > 3 ? 30 : 31}`);
@@ -173,7 +164,7 @@ test('a child reports a task, an adult checks it, and each sees the other’s ti
   await expect(leva.note).toBeHidden();
   await expect(leva.button(/Удалить задачу|На завтра|Без срока/)).toHaveCount(0);
   // No answer comes: what the sheet says, it says by itself.
-  await service.spoil({ path: ANY_TASK, method: 'PATCH', connection: 'stall', carriedOut: true });
+  await service.spoil({ path: ANY_RECORD, method: 'PATCH', connection: 'stall', carriedOut: true });
   await leva.sheet.getByRole('checkbox').click();
   await expect(phone.getByText('Сделано — ждёт проверки взрослого')).toBeVisible({ timeout: 5000 });
   await expect(leva.sheet.getByRole('checkbox')).not.toBeChecked();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Note } from '../../src/contracts/lists';
 import type { FamilyService } from '../familyService';
-import { askAsAnna, FAMILY } from './deeds';
+import { askAsAnna, FAMILY } from '../people';
 
 export const WALL = '/lists?tab=notes';
 export const NEW_NOTE = '/compose?mode=note';

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { familyOfEight } from '../capture/familyOfEight';
 import { EVENTS, lineOn, MESSAGES } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../fixtures';
+import { keepSession } from '../people';
 import type { Picture } from './picture';
 
 type Step = (

@@ -12,7 +12,7 @@ import {
   speakToLimit,
 } from '../capture/devices';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../fixtures';
+import { signIn } from '../people';
 import type { Picture } from './picture';
 
 type Step = (page: Page, service: FamilyService) => Promise<unknown>;
@@ -21,7 +21,7 @@ function picture(name: string, ...steps: Step[]): Picture {
   return {
     name,
     route: '/lists',
-    before: async (page, service) => keepSession(page, await service.client.signIn()),
+    before: signIn,
     async after(page, service) {
       for (const step of steps) await step(page, service);
     },

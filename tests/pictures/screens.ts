@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../fixtures';
+import { keepSession, signIn } from '../people';
 import type { Picture } from './picture';
 
 const FOUNDER = { familyName: 'Ковалёвы', displayName: 'Вера', email: 'vera@pochta.example' };
@@ -120,10 +120,6 @@ async function mistypePassword(page: Page) {
 /** The check of the link can't be reached, so its form shows. */
 function trustResetLinks(_page: Page, service: FamilyService) {
   return service.spoil({ path: '/auth/password/reset-check', status: 500 });
-}
-
-async function signIn(page: Page, service: FamilyService) {
-  await keepSession(page, await service.client.signIn());
 }
 
 async function planDeletion(page: Page, service: FamilyService) {

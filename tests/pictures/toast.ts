@@ -1,8 +1,9 @@
 import { expect, type Page } from '@playwright/test';
-import { lineOn, MESSAGES, signInOnMonday } from '../capture/line';
+import { lineOn, MESSAGES } from '../capture/line';
 import { ACTIONS, NEVER_MS, say, thinkFor } from '../capture/talk';
 import type { FamilyService } from '../familyService';
 import { holdAnswers } from '../holdAnswers';
+import { signInAt } from '../people';
 import { stopTime } from '../stopTime';
 import type { Picture } from './picture';
 
@@ -21,7 +22,7 @@ type Scene = {
 const picture = (name: string, { text, shows, first, next }: Scene): Picture => ({
   name: `toast: ${name}`,
   route: '/today',
-  before: signInOnMonday,
+  before: signInAt,
   async after(page, service) {
     await thinkFor(service, 0);
     await first?.(service);

@@ -2,13 +2,11 @@ import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT, DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { memberOf } from '../accounts/memberOf';
-import { asAnna } from '../family/card';
 import type { FamilyService } from '../familyService';
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
 import { returnToApp } from '../joining/phones';
-import { signInAs } from '../lists/chores';
-import { secondPhone } from '../lists/deeds';
+import { asAnna, keepSession, secondPhone, signInAs } from '../people';
 
 const SCREEN = '/settings/account';
 const BIND = '/auth/email/bind';

@@ -1,6 +1,6 @@
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../fixtures';
-import { sectionTab } from '../lists/deeds';
+import { sectionTab } from '../named';
 import { settingsOn } from './settings';
 
 const ADDRESS = '/delete-account';

@@ -2,10 +2,9 @@ import type { Page } from '@playwright/test';
 import { bodiesAt } from '../family/card';
 import { foundUnproven } from '../family/door';
 import type { FamilyService } from '../familyService';
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { signInAs } from '../lists/chores';
-import { secondPhone } from '../lists/deeds';
+import { keepSession, secondPhone, signInAs } from '../people';
 import { stopTime } from '../stopTime';
 import { settingsOn } from './settings';
 

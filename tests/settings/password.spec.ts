@@ -3,7 +3,7 @@ import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
 import { flashOf } from '../joining/phones';
-import { secondPhone } from '../lists/deeds';
+import { secondPhone } from '../people';
 
 const CHANGE = '/auth/password/change';
 const NEW = 'новый пароль';

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { signInAs } from '../lists/chores';
+import { keepSession, signInAs } from '../people';
 
 const SCREEN = '/settings/privacy';
 const CONSENT = '/families/members/self/consent';

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
-import { asAnna } from '../family/card';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { signInAs } from '../lists/chores';
+import { asAnna, signInAs } from '../people';
 import { changeElsewhere, changesOf, SELF, settingsOn } from './settings';
 
 const BROKEN = { path: SELF, status: 500, message: 'Что-то сломалось' };

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { UpdateSelfRequest } from '../../src/contracts/family';
-import { asAnna } from '../family/card';
 import type { FamilyService } from '../familyService';
 import { pressable } from '../named';
+import { asAnna } from '../people';
 
 export const SELF = '/families/members/self';
 

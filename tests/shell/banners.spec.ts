@@ -1,6 +1,7 @@
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
 import { joinResponseSchema } from '../../src/contracts/auth';
-import { expect, keepSession, test } from '../fixtures';
+import { expect, test } from '../fixtures';
+import { keepSession } from '../people';
 
 test('adults hear of the end of the family while it can be stopped', async ({ page, service }) => {
   const { client } = service;

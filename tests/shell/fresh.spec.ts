@@ -1,10 +1,9 @@
-import { addEvents } from '../calendar/tab';
 import { lineOn } from '../capture/line';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 import { returnToApp } from '../joining/phones';
-import { march } from '../lists/chores';
-import { askAsAnna, FAMILY } from '../lists/deeds';
+import { askAsAnna, FAMILY } from '../people';
+import { addEvents, march } from '../records';
 
 test.use({ reducedMotion: 'reduce' });
 

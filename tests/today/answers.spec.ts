@@ -1,13 +1,12 @@
 import { foundFamily } from '../../service/testing/foundFamily';
-import { addEvents } from '../calendar/tab';
 import { allowDevices } from '../capture/devices';
 import { askAnnaTo, CHANGES, JOINS, knock } from '../family/door';
 import { DECISIONS, WISHES } from '../family/shelf';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { ANY_TASK, HOMEWORK, march, patchesOf, storedTasks } from '../lists/chores';
-import { FAMILY } from '../lists/deeds';
+import { FAMILY } from '../people';
+import { ANY_RECORD, addEvents, HOMEWORK, march, patchesOf, storedTasks } from '../records';
 import { stopTime } from '../stopTime';
 import { ADDRESS } from './day';
 import { comeDue, join, openToday, quietMonday } from './speech';
@@ -36,7 +35,7 @@ const QUESTIONS: Question[] = [
     text: 'Лёва: «Сделать уроки» — готово. Засчитать 2 звезды?',
     yes: 'Засчитать',
     ask: (_service, { leva, ids }) => leva.call(`PATCH ${FAMILY}/events/${ids[0]}`, { done: true }),
-    path: ANY_TASK,
+    path: ANY_RECORD,
     method: 'PATCH',
     body: { done: true },
     told: 'Засчитано',

@@ -1,8 +1,8 @@
-import { signInAt } from '../calendar/tab';
 import { EVENTS } from '../capture/line';
 import { expect, test } from '../fixtures';
-import { march } from '../lists/chores';
-import { sectionTab } from '../lists/deeds';
+import { sectionTab } from '../named';
+import { signInAt } from '../people';
+import { march } from '../records';
 import { ADDRESS, busyMonday, todayOn } from './day';
 import { HOURS } from './hours';
 

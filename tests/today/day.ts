@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addEvents } from '../calendar/tab';
 import type { FamilyService } from '../familyService';
-import { march, type Wish } from '../lists/chores';
+import { addEvents, march, type Wish } from '../records';
 
 export const ADDRESS = '/today';
 

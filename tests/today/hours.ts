@@ -1,7 +1,6 @@
-import { addEvents } from '../calendar/tab';
 import type { FamilyService } from '../familyService';
-import { plan } from '../lists/chores';
-import { askAsAnna } from '../lists/deeds';
+import { askAsAnna } from '../people';
+import { addEvents, plan } from '../records';
 import { chore } from './kidDay';
 
 /** A clock time of a day in March 2025 in Moscow. */

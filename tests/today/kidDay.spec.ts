@@ -1,18 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
-import { expect, keepSession, test } from '../fixtures';
-import {
-  ANY_TASK,
-  choresOn,
-  HOMEWORK,
-  march,
-  patchesOf,
-  plan,
-  signInAs,
-  TASKS,
-} from '../lists/chores';
-import { askAsAnna, sectionTab } from '../lists/deeds';
+import { expect, test } from '../fixtures';
+import { choresOn } from '../lists/chores';
+import { sectionTab } from '../named';
+import { askAsAnna, keepSession, signInAs } from '../people';
+import { ANY_RECORD, HOMEWORK, march, patchesOf, plan, TASKS } from '../records';
 import { stopTime } from '../stopTime';
 import { ADDRESS, todayOn } from './day';
 import { chore, kidDayOn, prizesOf } from './kidDay';
@@ -149,7 +142,7 @@ test.describe('with motion', () => {
       chore('Вынести мусор', 1),
     ];
     const [, cat] = await plan(service, chores);
-    await service.spoil({ path: ANY_TASK.replace('*', `${cat}`), status: 500, delayMs: 300 });
+    await service.spoil({ path: ANY_RECORD.replace('*', `${cat}`), status: 500, delayMs: 300 });
     const day = await openDay(page, service);
     for (const { title } of chores) await day.box(title).press('Space');
 
@@ -246,7 +239,7 @@ test('four tasks are listed; a double tap ticks one, and the next moves up', asy
 
   await expect(day.pill).toHaveText('14');
   await expect(day.rows).toContainText(titles.slice(1, 5));
-  await expect.poll(() => service.requests(ANY_TASK, 'PATCH')).toHaveLength(1);
+  await expect.poll(() => service.requests(ANY_RECORD, 'PATCH')).toHaveLength(1);
   await page.getByRole('link', { name: 'Ещё 1 в «Делах»' }).click();
   await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { RewardsOverview } from '../../src/contracts/rewards';
 import type { FamilyService } from '../familyService';
-import type { Wish } from '../lists/chores';
+import type { Wish } from '../records';
 
 /** A task for Лёва that needs no check. He starts with 12 stars and saves for a bicycle of 60. */
 export const chore = (title: string, rewardStars?: number, more?: Partial<Wish>): Wish => ({

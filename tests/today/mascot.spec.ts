@@ -1,14 +1,15 @@
 import type { Page } from '@playwright/test';
-import { addEvents } from '../calendar/tab';
 import { lineOn } from '../capture/line';
 import { countDrawing } from '../drawing';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
-import { choresOn, march, type Wish } from '../lists/chores';
+import { choresOn } from '../lists/chores';
+import { keepSession } from '../people';
+import { addEvents, march, type Wish } from '../records';
 import { stopTime } from '../stopTime';
 import { ADDRESS } from './day';
 import { hearHimOut } from './silence';
-import { comeDue, keepTodaySession, quietMonday, speechOn } from './speech';
+import { comeDue, quietMonday, speechOn } from './speech';
 
 test.use({ reducedMotion: 'no-preference' });
 
@@ -21,7 +22,7 @@ const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).cl
 /** A Monday on which nobody has anything to ask of Анна. */
 async function silentMonday(page: Page, service: FamilyService, hour: number, tasks?: Wish[]) {
   const { anna } = await quietMonday(service, tasks);
-  await keepTodaySession(page, anna, hour);
+  await keepSession(page, anna.token, march(3, hour));
   await hearHimOut(page);
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from '../fixtures';
-import { march } from '../lists/chores';
-import { askAsAnna } from '../lists/deeds';
+import { askAsAnna } from '../people';
+import { march } from '../records';
 import { todayOn } from './day';
 import { comeDue, openToday, quietMonday } from './speech';
 

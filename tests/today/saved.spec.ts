@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { TEST_SERVICE_URL } from '../../tools/commands/builtApp';
-import { signInAt } from '../calendar/tab';
 import { EVENTS } from '../capture/line';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { march, plan, signInAs } from '../lists/chores';
+import { signInAs, signInAt } from '../people';
+import { march, plan } from '../records';
 import { ADDRESS, busyMonday, todayOn } from './day';
 import { chore, kidDayOn } from './kidDay';
 

@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { TASKS } from '../lists/chores';
+import { TASKS } from '../records';
 import { stopTime } from '../stopTime';
 import { todayOn } from './day';
 import { comeDue, openToday, quietMonday } from './speech';

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
-import { addEvents } from '../calendar/tab';
 import { demoShelf } from '../family/shelf';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../fixtures';
-import { march, plan, type Wish } from '../lists/chores';
+import { keepSession } from '../people';
+import { addEvents, march, plan, type Wish } from '../records';
 import { ADDRESS } from './day';
 
 /** What Тамиро says, and its answers by their names. */
@@ -21,13 +20,8 @@ export async function quietMonday(service: FamilyService, tasks: Wish[] = []) {
   return { ...family, ids };
 }
 
-export async function keepTodaySession(page: Page, { token }: { token: string }, hour = 9) {
-  await page.clock.setSystemTime(march(3, hour));
-  await keepSession(page, token);
-}
-
-export async function openToday(page: Page, member: { token: string }, hour?: number) {
-  await keepTodaySession(page, member, hour);
+export async function openToday(page: Page, { token }: { token: string }, hour = 9) {
+  await keepSession(page, token, march(3, hour));
   await page.goto(ADDRESS);
   return speechOn(page);
 }

@@ -2,9 +2,8 @@ import type { Browser, Page } from '@playwright/test';
 import type { CalendarEntry } from '../../src/contracts/calendar';
 import { busyYear, showRecords } from '../../tests/calendar/busyYear';
 import { fingerOn } from '../../tests/calendar/finger';
-import { MONDAY } from '../../tests/capture/line';
 import type { FamilyService } from '../../tests/familyService';
-import { keepSession } from '../../tests/fixtures';
+import { keepSession, MONDAY } from '../../tests/people';
 import { median } from './measure';
 import { conditions, DROPPED_MS, SLOWDOWN, WAKING_MS, workedMs } from './scrolling';
 

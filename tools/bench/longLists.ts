@@ -1,6 +1,6 @@
 import type { FamilyService } from '../../tests/familyService';
-import { askAsAnna, FAMILY } from '../../tests/lists/deeds';
 import { manyNotes } from '../../tests/lists/wall';
+import { askAsAnna, FAMILY } from '../../tests/people';
 import type { List } from './scrolling';
 
 const SECTIONS = [

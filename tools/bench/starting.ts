@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
 import type { Browser, BrowserContextOptions } from '@playwright/test';
-import { keepSession } from '../../tests/fixtures';
+import { keepSession } from '../../tests/people';
 import { median } from './measure';
 
 const ROUNDS = 11;

@@ -2,7 +2,7 @@ import { loadavg } from 'node:os';
 import type { Browser, Page } from '@playwright/test';
 import { showRecords } from '../../tests/calendar/busyYear';
 import type { FamilyService } from '../../tests/familyService';
-import { keepSession } from '../../tests/fixtures';
+import { signIn } from '../../tests/people';
 import { hearHimOut } from '../../tests/today/silence';
 import { takeRedraws, watchRedraws } from './redraws';
 import { WAKING_MS, workedMs } from './scrolling';
@@ -14,7 +14,7 @@ export async function measureToday(browser: Browser, baseURL: string, service: F
   const viewport = { width: 390, height: 844 };
   const context = await browser.newContext({ baseURL, viewport, timezoneId: zoneOfDay() });
   const page = await context.newPage();
-  await keepSession(page, await service.client.signIn());
+  await signIn(page, service);
   await hearHimOut(page);
   await showRecords(page, []);
   await page.route(/\/(tasks|reminders)$/, (route) =>

@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { familyOfEight } from '../../tests/capture/familyOfEight';
 import { lineOn } from '../../tests/capture/line';
 import type { FamilyService } from '../../tests/familyService';
-import { keepSession } from '../../tests/fixtures';
+import { keepSession } from '../../tests/people';
 
 const PHRASE = 'каждую субботу в 10 бассейн с Лизой, Лёвой и Екатериной';
 const FRAME_MS = 1000 / 60;

@@ -1,18 +1,9 @@
 import type { Page } from '@playwright/test';
 import { CHESS, cardOn, DISHES, FEAST, tellTamiro } from '../../calendar/recordCard';
 import type { FamilyService } from '../../familyService';
-import {
-  ADDRESS,
-  ANY_TASK as ANY_RECORD,
-  choresOn,
-  HOMEWORK,
-  march,
-  plan,
-  signInAs,
-  type Who,
-  type Wish,
-} from '../../lists/chores';
-import { askAsAnna } from '../../lists/deeds';
+import { ADDRESS, choresOn } from '../../lists/chores';
+import { askAsAnna, signInAs, type Who } from '../../people';
+import { ANY_RECORD, HOMEWORK, march, plan, type Wish } from '../../records';
 import { happen } from '../../shell/happen';
 import type { Picture } from '../picture';
 

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { DENTIST, formOn, SWIMMING, writeDown } from '../../calendar/editForm';
 import type { FamilyService } from '../../familyService';
-import { ANY_TASK, HOMEWORK, march, signInAs, type Who, type Wish } from '../../lists/chores';
 import { dayNamed } from '../../named';
+import { signInAs, type Who } from '../../people';
+import { ANY_RECORD, HOMEWORK, march, type Wish } from '../../records';
 import type { Picture } from '../picture';
 
 type Scene = {
@@ -61,14 +62,14 @@ export const editPictures: Picture[] = [
   picture('another day for a lesson', [SWIMMING], { next: asked(dayNamed(6)) }),
   picture('saving', [DENTIST], {
     async next(form, service, page) {
-      await service.spoil({ path: ANY_TASK, method: 'PATCH', connection: 'stall' });
+      await service.spoil({ path: ANY_RECORD, method: 'PATCH', connection: 'stall' });
       await form.press('Сохранить');
       await page.getByRole('progressbar').waitFor();
     },
   }),
   picture('refused', [SWIMMING], {
     async next(form, service, page) {
-      await service.spoil({ path: ANY_TASK, method: 'PATCH', ...BROKEN });
+      await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...BROKEN });
       await form.press('Анна', 'Сохранить', 'Это и следующие');
       await page.getByText(BROKEN.message).waitFor();
     },

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { busyYear, showRecords } from '../../calendar/busyYear';
-import { calendarOn, ordinaryMarch, removeLiza, signInAt } from '../../calendar/tab';
+import { calendarOn, ordinaryMarch } from '../../calendar/tab';
 import { EVENTS } from '../../capture/line';
 import type { FamilyService } from '../../familyService';
+import { removeLiza, signInAt } from '../../people';
 import type { Fault } from '../../serviceSwitches';
 import type { Picture } from '../picture';
 

@@ -1,10 +1,10 @@
 import { DEMO_SECOND_ACCOUNT } from '../../../service/demoFamily';
 import { conversationOf } from '../../../service/testing/conversation';
 import { raiseRequests } from '../../chat/requests';
-import { ACTIONS, MONDAY, NEVER_MS, type Room, thinkFor } from '../../chat/room';
+import { ACTIONS, NEVER_MS, type Room, thinkFor } from '../../chat/room';
 import type { FamilyService } from '../../familyService';
 import { holdAnswers } from '../../holdAnswers';
-import { FAMILY } from '../../lists/deeds';
+import { FAMILY, MONDAY } from '../../people';
 import type { Picture } from '../picture';
 import { conversation } from './conversation';
 

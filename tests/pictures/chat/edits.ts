@@ -1,8 +1,9 @@
 import { MS_PER_DAY } from '../../../src/contracts/rules/zonedTime';
 import { EVENTS } from '../../capture/line';
-import { ACTIONS, MONDAY, REFUSED, type Room } from '../../chat/room';
+import { ACTIONS, REFUSED, type Room } from '../../chat/room';
 import type { FamilyService } from '../../familyService';
 import { holdAnswers } from '../../holdAnswers';
+import { MONDAY } from '../../people';
 import type { Picture } from '../picture';
 import { conversation } from './conversation';
 

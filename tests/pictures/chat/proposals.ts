@@ -1,4 +1,5 @@
-import { ACTIONS, MONDAY, NEVER_MS, type Room } from '../../chat/room';
+import { ACTIONS, NEVER_MS, type Room } from '../../chat/room';
+import { MONDAY } from '../../people';
 import { conversation } from './conversation';
 
 const SIMPLE = 'Окулист в пятницу в 16:40';

@@ -1,8 +1,8 @@
-import { MONDAY } from '../../capture/line';
-import { ANNA, asAnna, type Card, cardOn, KONSTANTIN, LEVA, LIZA } from '../../family/card';
+import { ANNA, type Card, cardOn, KONSTANTIN, LEVA, LIZA } from '../../family/card';
 import { askAnnaTo, MEMBERS } from '../../family/door';
 import type { FamilyService } from '../../familyService';
-import { HOMEWORK, march, plan, signInAs, type Who } from '../../lists/chores';
+import { asAnna, MONDAY, signInAs, type Who } from '../../people';
+import { HOMEWORK, march, plan } from '../../records';
 import type { Picture } from '../picture';
 
 type Scene = {

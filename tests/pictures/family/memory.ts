@@ -3,7 +3,7 @@ import { DEMO_FAMILY_CODE } from '../../../service/demoFamily';
 import { type Conversation, conversationOf } from '../../../service/testing/conversation';
 import { forgetAll, memoryOn } from '../../family/memoryScreen';
 import type { FamilyService } from '../../familyService';
-import { signIn } from '../../lists/deeds';
+import { signIn } from '../../people';
 import type { Picture } from '../picture';
 
 const LONG_NAME = 'Апполинария Константиновна Преображенская-Задунайская, соседка с пятого этажа';

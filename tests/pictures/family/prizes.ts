@@ -1,16 +1,8 @@
 import { conversationOf } from '../../../service/testing/conversation';
 import { foundFamily } from '../../../service/testing/foundFamily';
-import { MONDAY } from '../../capture/line';
-import {
-  DECISIONS,
-  demoShelf,
-  keepMondaySession,
-  PRIZES,
-  type Shelf,
-  shelfOn,
-  WISHES,
-} from '../../family/shelf';
+import { DECISIONS, demoShelf, PRIZES, type Shelf, shelfOn, WISHES } from '../../family/shelf';
 import type { FamilyService } from '../../familyService';
+import { keepSession, MONDAY } from '../../people';
 import type { Picture } from '../picture';
 
 const LONG_NAME = 'Александра-Виктория Константиновна';
@@ -69,7 +61,7 @@ const picture = (
 ): Picture => ({
   name: `prizes: ${name}`,
   route: '/family',
-  before: async (page, service) => keepMondaySession(page, await setting(service)),
+  before: async (page, service) => keepSession(page, await setting(service), MONDAY),
   async after(page, service) {
     const shelf = shelfOn(page);
     await shelf.heading.evaluate((heading) => heading.scrollIntoView());

@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import { MONDAY } from '../../capture/line';
 import {
   addChild,
   askAnnaTo,
@@ -11,8 +10,7 @@ import {
   knock,
 } from '../../family/door';
 import type { FamilyService } from '../../familyService';
-import { keepSession } from '../../fixtures';
-import { shrinkFamily, signInAs, type Who } from '../../lists/chores';
+import { keepSession, leaveAnnaAndLeva, MONDAY, signInAs, type Who } from '../../people';
 import type { Picture } from '../picture';
 
 type Scene = {
@@ -69,7 +67,7 @@ const newFamily = (name: string, children: string[]): Picture => ({
 export const tabPictures: Picture[] = [
   picture('of an adult', { next: shows('Призы') }),
   picture('of a child', { who: 'Лёва', next: shows('Призы') }),
-  picture('one child', { first: shrinkFamily, next: shows('Призы') }),
+  picture('one child', { first: leaveAnnaAndLeva, next: shows('Призы') }),
   picture('six people', { first: growToSix, next: shows('6 человек') }),
   newFamily('alone and unproven', []),
   newFamily('unproven, consent lapsed', ['Соня']),

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../../familyService';
-import { askAsAnna, signIn } from '../../lists/deeds';
 import { clearWall, editorOf, idOf, NEW_NOTE, NOTES, notesOn, WALL } from '../../lists/wall';
+import { askAsAnna, signIn } from '../../people';
 import type { Picture } from '../picture';
 
 const TITLE = 'Достопримечательности, которые обещали показать детям на каникулах';

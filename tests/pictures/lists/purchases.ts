@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../../service/demoFamily';
 import type { FamilyService } from '../../familyService';
-import { askAsAnna, signIn } from '../../lists/deeds';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from '../../lists/shop';
+import { askAsAnna, signIn } from '../../people';
 import type { Picture } from '../picture';
 
 const LONG = 'Безлактозное ультрапастеризованное молоко для бабушки, только не в стекле';

@@ -1,18 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../../familyService';
-import {
-  ADDRESS,
-  ANY_TASK,
-  choresOn,
-  HOMEWORK,
-  march,
-  plan,
-  shrinkFamily,
-  signInAs,
-  TASKS,
-  type Who,
-} from '../../lists/chores';
-import { askAsAnna } from '../../lists/deeds';
+import { ADDRESS, choresOn } from '../../lists/chores';
+import { askAsAnna, leaveAnnaAndLeva, signInAs, type Who } from '../../people';
+import { ANY_RECORD, HOMEWORK, march, plan, TASKS } from '../../records';
 import type { Fault } from '../../serviceSwitches';
 import type { Picture } from '../picture';
 
@@ -86,10 +76,10 @@ export const tasksPictures: Picture[] = [
   picture('sheet', { next: (chores) => chores.open(LONG) }),
   picture('sheet of a private one', { next: (chores) => chores.open('Выбрать подарок') }),
   picture('sheet with stars, refused', {
-    first: shrinkFamily,
+    first: leaveAnnaAndLeva,
     async next(chores, service) {
       await chores.open(HOMEWORK.title);
-      await service.spoil({ path: ANY_TASK, method: 'PATCH', ...BROKEN });
+      await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...BROKEN });
       await chores.button('На завтра').click();
       await chores.sheet.getByText(BROKEN.message).waitFor();
     },

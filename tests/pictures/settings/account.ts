@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../../service/demoFamily';
 import type { FamilyService } from '../../familyService';
-import { signInAs } from '../../lists/chores';
+import { signInAs } from '../../people';
 import type { Picture } from '../picture';
 import { signInAsOlga } from './scene';
 

@@ -1,7 +1,5 @@
-import { asAnna } from '../../family/card';
 import { foundUnproven } from '../../family/door';
-import { keepSession } from '../../fixtures';
-import { signInAs } from '../../lists/chores';
+import { asAnna, keepSession, signInAs } from '../../people';
 import { type Settings, settingsOn } from '../../settings/settings';
 import type { Picture } from '../picture';
 import { settingsScene } from './scene';

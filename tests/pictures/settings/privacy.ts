@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../../familyService';
-import { signInAs } from '../../lists/chores';
+import { signInAs } from '../../people';
 import type { Picture } from '../picture';
 
 const route = '/settings/privacy';

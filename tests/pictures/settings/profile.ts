@@ -1,4 +1,4 @@
-import { signInAs } from '../../lists/chores';
+import { signInAs } from '../../people';
 import { changeElsewhere, SELF } from '../../settings/settings';
 import type { Picture } from '../picture';
 import { settingsScene } from './scene';

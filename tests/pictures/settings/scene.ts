@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { foundFamily } from '../../../service/testing/foundFamily';
 import type { FamilyService } from '../../familyService';
-import { keepSession } from '../../fixtures';
-import { signInAs } from '../../lists/chores';
+import { keepSession, signInAs } from '../../people';
 import { SELF, type Settings, settingsOn } from '../../settings/settings';
 import type { Picture } from '../picture';
 

@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../../familyService';
+import { keepSession } from '../../people';
+import { march } from '../../records';
 import { ADDRESS, todayOn } from '../../today/day';
 import { playPhone } from '../../today/playPhone';
-import { comeDue, keepTodaySession, quietMonday } from '../../today/speech';
+import { comeDue, quietMonday } from '../../today/speech';
 import type { Picture } from '../picture';
 
 async function remind(page: Page, service: FamilyService) {
@@ -11,7 +13,7 @@ async function remind(page: Page, service: FamilyService) {
     { title: 'Забрать Елизавету с тренировки и не забыть сменную обувь' },
     { title: 'Сдать показания', recordType: 'TASK' },
   ]);
-  await keepTodaySession(page, anna, 11);
+  await keepSession(page, anna.token, march(3, 11));
 }
 
 /** What the service and the phone want of the member, under the day's first card. */

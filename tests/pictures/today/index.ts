@@ -1,5 +1,5 @@
-import { signInAt } from '../../calendar/tab';
-import { march } from '../../lists/chores';
+import { signInAt } from '../../people';
+import { march } from '../../records';
 import { ADDRESS, busyMonday } from '../../today/day';
 import { HOURS } from '../../today/hours';
 import type { Picture } from '../picture';

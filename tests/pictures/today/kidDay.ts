@@ -1,4 +1,5 @@
-import { HOMEWORK, march, plan, signInAs, TASKS, type Wish } from '../../lists/chores';
+import { signInAs } from '../../people';
+import { HOMEWORK, march, plan, TASKS, type Wish } from '../../records';
 import { ADDRESS } from '../../today/day';
 import { chore, kidDayOn, prizesOf } from '../../today/kidDay';
 import type { Picture } from '../picture';

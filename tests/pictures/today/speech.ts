@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
-import { addEvents } from '../../calendar/tab';
 import { askAnnaTo, knock } from '../../family/door';
 import type { FamilyService } from '../../familyService';
-import { HOMEWORK, march } from '../../lists/chores';
-import { FAMILY } from '../../lists/deeds';
+import { FAMILY, keepSession } from '../../people';
+import { addEvents, HOMEWORK, march } from '../../records';
 import { ADDRESS } from '../../today/day';
-import { comeDue, join, keepTodaySession, quietMonday } from '../../today/speech';
+import { comeDue, join, quietMonday } from '../../today/speech';
 import type { Picture } from '../picture';
 
 type Family = Awaited<ReturnType<typeof quietMonday>>;
@@ -30,7 +29,7 @@ const says = (
     if (width) await page.setViewportSize({ width, height: 844 });
     const family = await quietMonday(service, [HOMEWORK]);
     await prepare(service, family);
-    await keepTodaySession(page, family[who], hour);
+    await keepSession(page, family[who].token, march(3, hour));
   },
   async after(page) {
     for (const answer of later) {
