@@ -13,7 +13,7 @@ import { noticeTouch } from '@/data/stores/attendance';
 import { ENTRY_CANVAS, useAppearance } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { useReaderBack } from '@/ui/spoken/useReaderBack';
-import { Asking } from './Asking';
+import { CurrentScreenProvider } from './CurrentScreenProvider';
 import { isOnEntryStage } from './routeAreas';
 import { ScreenBoundary } from './ScreenBoundary';
 import { ScreenColors } from './ScreenColors';
@@ -38,10 +38,10 @@ export function AppColumn() {
           <Stack
             screenLayout={({ children }) => (
               <ScreenColors>
-                <Asking>
+                <CurrentScreenProvider>
                   <ReaderReturns />
                   <ScreenBoundary>{children}</ScreenBoundary>
-                </Asking>
+                </CurrentScreenProvider>
               </ScreenColors>
             )}
             screenOptions={({ route }) => ({

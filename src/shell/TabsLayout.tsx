@@ -6,11 +6,11 @@ import { refreshScreen } from '@/data/cache/onScreen';
 import { useActionToast } from '@/data/stores/actionToast';
 import { isFirstPictureDrawn } from '@/data/stores/firstPicture';
 import { useMotionReduced } from '@/design';
-import { Asking } from './Asking';
 import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
 import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
 import { OfflineBanner } from './banners/OfflineBanner';
 import { OfflineNews } from './banners/OfflineNews';
+import { CurrentScreenProvider } from './CurrentScreenProvider';
 import { ScreenBoundary } from './ScreenBoundary';
 import { GlassBar } from './tabs/GlassBar';
 import { TabSwipe } from './tabs/TabSwipe';
@@ -40,9 +40,9 @@ export function TabsLayout({ Dock, capture }: Props) {
         <Tabs
           backBehavior={startsOnToday ? 'firstRoute' : 'history'}
           screenLayout={({ children }) => (
-            <Asking>
+            <CurrentScreenProvider>
               <ScreenBoundary hasWayBack={false}>{children}</ScreenBoundary>
-            </Asking>
+            </CurrentScreenProvider>
           )}
           screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}
           screenListeners={{ focus: () => void (isFirstPictureDrawn() && refreshScreen(client)) }}

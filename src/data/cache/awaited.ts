@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useAskingScreen } from './onScreen';
+import { useCurrentScreen } from './onScreen';
 
 const waits = new Set<() => boolean>();
 
@@ -16,6 +16,6 @@ export function startAwaiting(isInFront = () => true): () => void {
 
 /** For screens with an open invite: refetches more often, so that a new member appears quickly. */
 export function useAwaiting() {
-  const { isInFront } = useAskingScreen();
+  const { isInFront } = useCurrentScreen();
   useEffect(() => startAwaiting(isInFront), [isInFront]);
 }

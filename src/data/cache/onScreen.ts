@@ -1,19 +1,19 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
 import { createContext, use } from 'react';
 
-type Asker = { isInFront: () => boolean };
+type Screen = { isInFront: () => boolean };
 
 declare module '@tanstack/react-query' {
   interface Register {
-    queryMeta: Partial<Asker>;
+    queryMeta: Partial<Screen>;
   }
 }
 
 /** The surrounding screen. `isInFront` is read on demand: covering a screen re-renders nothing. */
-export const AskingScreen = createContext<Asker>({ isInFront: () => true });
+export const CurrentScreen = createContext<Screen>({ isInFront: () => true });
 
 /** The `meta` of a query that is refetched only while its screen is in front. */
-export const useAskingScreen = () => use(AskingScreen);
+export const useCurrentScreen = () => use(CurrentScreen);
 
 export const isOnScreen = (query: Query) =>
   query.observers.some(({ options }) => options.meta?.isInFront?.() ?? true);

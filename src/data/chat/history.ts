@@ -4,7 +4,7 @@ import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
 import { chatHistoryKey } from '../cache/kinds';
-import { useAskingScreen } from '../cache/onScreen';
+import { useCurrentScreen } from '../cache/onScreen';
 import { useMe } from '../session/useMe';
 import { withNewestPage } from './pages';
 
@@ -31,7 +31,7 @@ export function useChatHistory(enabled: boolean, fast = false) {
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
     enabled: enabled && memberId !== '',
-    meta: useAskingScreen(),
+    meta: useCurrentScreen(),
     refetchInterval: fast && ANSWER_POLL_MS,
   });
 }

@@ -5,7 +5,7 @@ import { sessionEpoch } from '../api/epoch';
 import { ApiError } from '../api/errors';
 import { connectivity, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
-import { onRefusal } from '../session/refusal';
+import { onUnauthorized } from '../session/unauthorized';
 import { noticeTouch } from '../stores/attendance';
 import { listenToChat } from './liveUpdates';
 
@@ -98,7 +98,7 @@ test('a phone that was left alone listens only to an open chat, until somebody t
 
 test('a refusal is told, and one that doesn’t end the session doesn’t end the listening', async () => {
   const refused = vi.fn();
-  const stopTelling = onRefusal(refused);
+  const stopTelling = onUnauthorized(refused);
   poll.mockRejectedValueOnce(new ApiError(401, '', null, sessionEpoch()));
   start();
   await vi.advanceTimersByTimeAsync(3000);

@@ -7,7 +7,7 @@ import { chatHistoryKey } from '../cache/kinds';
 import { isOnScreen } from '../cache/onScreen';
 import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isAppActive, onAppActiveChange } from '../platform/appState';
-import { noteRefusal } from '../session/refusal';
+import { noteUnauthorized } from '../session/unauthorized';
 import { isUnattended, onReturn } from '../stores/attendance';
 
 const WAIT_MS = 20_000;
@@ -37,7 +37,7 @@ export function listenToChat({ client, memberId }: Listening): () => void {
       } catch (error) {
         if (signal.aborted) return;
         noteRequestFailed(error);
-        noteRefusal(error);
+        noteUnauthorized(error);
         await until(signal, (end) => {
           const pause = Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS);
           const timer = setTimeout(end, pause);

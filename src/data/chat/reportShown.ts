@@ -1,6 +1,6 @@
 import { apiErrorMessage, isUnauthorizedError } from '../api/errors';
 import { sessionStore } from '../api/tokenStore';
-import { noteRefusal } from '../session/refusal';
+import { noteUnauthorized } from '../session/unauthorized';
 
 const MAX_IDS = 50;
 
@@ -35,7 +35,7 @@ export async function reportShown(
     }
     return true;
   } catch (error) {
-    noteRefusal(error);
+    noteUnauthorized(error);
     if (!isUnauthorizedError(error)) console.warn(warning, apiErrorMessage(error));
     return false;
   }

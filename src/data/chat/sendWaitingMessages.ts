@@ -21,8 +21,8 @@ import {
   rereadOutbox,
   subscribeOutbox,
 } from '../offline/outbox';
-import { endOwnRests, nextInLine } from '../offline/rests';
-import { noteRefusal } from '../session/refusal';
+import { endOwnDelays, nextInLine } from '../offline/retryDelays';
+import { noteUnauthorized } from '../session/unauthorized';
 import { flattenChatPages } from './pages';
 import { sendOutboxItem } from './post';
 
@@ -72,7 +72,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
       return answer;
     } catch (error) {
       noteRequestFailed(error);
-      noteRefusal(error);
+      noteUnauthorized(error);
       throw error;
     }
   }
@@ -95,7 +95,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
   const subscriptions = [
     subscribeOutbox(() => void tryToSend()),
     onReconnect(() => {
-      endOwnRests();
+      endOwnDelays();
       void client.invalidateQueries();
       // In a browser, a tab that was closed may have left messages in the outbox.
       rereadOutbox();

@@ -1,18 +1,18 @@
 import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
 import type { MemoryItem, UpdateFamilyMemoryRequest } from '@/contracts/memory';
 import { api } from '../api';
-import { type Asker, holds } from '../cache/askOnce';
 import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { whetherUnlisted } from '../records/lookNow';
+import { holds, type Requester } from '../cache/sendOnce';
 import { saveSharedText, withOthersLines } from '../records/sharedText';
 import { useFamilyList, useLookUp } from '../records/useFamilyList';
+import { whetherUnlisted } from '../records/withCacheFallback';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 
 const MEMORY = {
   kind: FAMILY_MEMORY_KEY,
-  fetch: async ({ token }: Asker) => (await api.listMemory(token)).items,
+  fetch: async ({ token }: Requester) => (await api.listMemory(token)).items,
 } as const;
 
 /** In the service's order. */

@@ -11,7 +11,7 @@ import { requireToken } from '../api/tokenStore';
 import { refreshKinds } from '../cache/familyData';
 import { CHILD_JOINS_KEY, ME_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
 import { ALL_KINDS, type Kind, queryKeyOf } from '../cache/kinds';
-import { useAskingScreen } from '../cache/onScreen';
+import { useCurrentScreen } from '../cache/onScreen';
 import { useSession } from '../session/SessionProvider';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
@@ -22,7 +22,7 @@ function useQueue<Queue>(kind: Kind, fetch: (token: string) => Promise<Queue>, e
     queryKey: queryKeyOf(kind, me),
     queryFn: async () => fetch(await requireToken()),
     enabled: enabled && me.familyId !== '',
-    meta: useAskingScreen(),
+    meta: useCurrentScreen(),
   });
 }
 

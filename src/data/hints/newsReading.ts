@@ -5,8 +5,8 @@ import { SignedOutError } from '../api/errors';
 import { HINTS_KEY } from '../cache/keys';
 import { queryKeyOf } from '../cache/kinds';
 import { useOnFetched } from '../cache/useOnFetched';
-import { noteRefusal } from '../session/refusal';
 import { tokenOf } from '../session/tokenOf';
+import { noteUnauthorized } from '../session/unauthorized';
 import { useMe } from '../session/useMe';
 import { markNewsSeen, newsToSync } from './rules';
 import { dropHint } from './server';
@@ -75,7 +75,7 @@ export async function syncRead(client: QueryClient, reading: Reading) {
   } catch (error) {
     // Nothing was sent, so this attempt doesn't count.
     if (error instanceof SignedOutError) attempts.set(key, made);
-    noteRefusal(error);
+    noteUnauthorized(error);
   } finally {
     onTheWay.delete(key);
   }

@@ -5,7 +5,7 @@ import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
 import { HINTS_KEY } from '../cache/keys';
 import { queryKeyOf } from '../cache/kinds';
-import { useAskingScreen } from '../cache/onScreen';
+import { useCurrentScreen } from '../cache/onScreen';
 import { appVersion } from '../platform/build';
 import { clientPlatform } from '../platform/client';
 import { tokenOf } from '../session/tokenOf';
@@ -20,7 +20,7 @@ export function useServerHints() {
     queryKey: queryKeyOf(HINTS_KEY, { memberId }),
     queryFn: async () => api.hints(await requireToken(), introduction()),
     enabled: memberId !== '',
-    meta: useAskingScreen(),
+    meta: useCurrentScreen(),
     staleTime: STALE_MS,
   });
 }

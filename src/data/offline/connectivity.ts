@@ -34,18 +34,18 @@ export function noteRequestFailed(error: unknown) {
 /** No endpoint responds. */
 export const noteSilence = () => change({ reach: 'offline' });
 
-let answers = 0;
+let responses = 0;
 
 /** Incremented with every response, whatever it was about. */
-export const answersHeard = () => answers;
+export const responseCount = () => responses;
 
 export function noteServerReached() {
-  answers += 1;
+  responses += 1;
   change({ reach: 'online' });
 }
 
 export function noteFreshData(at: number) {
-  answers += 1;
+  responses += 1;
   change({ reach: 'online', freshAt: Math.max(at, store.get().freshAt ?? 0) });
 }
 

@@ -6,7 +6,7 @@ import {
   rereadOutbox,
   updateOutboxItem,
 } from './outbox';
-import { beginRest, isStuck, nextInLine } from './rests';
+import { delayRetry, isStuck, nextInLine } from './retryDelays';
 
 /** "later": a message has failed, and the rest wait for its retry. */
 export type FlushResult = 'done' | 'later' | 'stopped';
@@ -99,7 +99,7 @@ async function flushStep(item: OutboxItem, { send, dayOf, now }: Flush): Promise
     }
     // If the session is really over, this function stops anyway. Otherwise the 401 was a mistake.
     if (mayPass(error) || isUnauthorizedError(error)) {
-      beginRest(externalId, now(), error.retryAfterSec);
+      delayRetry(externalId, now(), error.retryAfterSec);
       updateOutboxItem(externalId, { state: 'waiting' });
       return;
     }

@@ -10,7 +10,7 @@ import {
   readOutbox,
   writeOutbox,
 } from './outboxFile';
-import { forgetRests } from './rests';
+import { forgetDelays } from './retryDelays';
 
 export type { Message, OutboxItem };
 
@@ -111,7 +111,7 @@ export function clearOutbox() {
   isUnreadable = false;
   underWay.clear();
   turns.clear();
-  forgetRests();
+  forgetDelays();
   outbox.set(EMPTY);
 }
 

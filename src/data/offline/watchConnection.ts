@@ -1,11 +1,11 @@
 import { ApiError, isTransportError } from '../api/errors';
 import { isAppActive, onAppActiveChange } from '../platform/appState';
 import {
-  answersHeard,
   connectivity,
   noteServerReached,
   noteSilence,
   onReconnectCheck,
+  responseCount,
 } from './connectivity';
 
 const FIRST_PAUSE_MS = 15_000;
@@ -24,10 +24,10 @@ export function watchConnection(refresh: () => Promise<unknown>): () => void {
     if (isAsking) return;
     isAsking = true;
     clearTimeout(timer);
-    const before = answersHeard();
+    const before = responseCount();
     await refresh().then(noteServerReached, (error) => {
       // If other requests got a response meanwhile, perhaps only this endpoint is down.
-      if (isTransportError(error) && answersHeard() === before) noteSilence();
+      if (isTransportError(error) && responseCount() === before) noteSilence();
       else if (error instanceof ApiError && !isTransportError(error)) noteServerReached();
     });
     isAsking = false;

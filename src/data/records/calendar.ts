@@ -9,14 +9,14 @@ import type {
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
-import { holds } from '../cache/askOnce';
 import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, REWARDS_KEY, TASKS_KEY } from '../cache/keys';
 import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
-import { useAskingScreen } from '../cache/onScreen';
+import { useCurrentScreen } from '../cache/onScreen';
+import { holds } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import { lookNow, whetherGone } from './lookNow';
 import { reportRecordCreated } from './reportRecordCreated';
+import { whetherGone, withCacheFallback } from './withCacheFallback';
 
 /** For suggestions based on past records, which may be an hour old and need no refetch. */
 const HABIT = { staleTime: 3600_000, meta: { isInFront: () => false } };
@@ -32,7 +32,7 @@ const withOtherZones = (from: Date, to: Date) => ({
 /** The events and tasks of a period, and some from the hours around it. */
 export function useCalendarEvents(from: Date, to: Date, { isHabit = false } = {}) {
   const me = useMe();
-  const meta = useAskingScreen();
+  const meta = useCurrentScreen();
   return useQuery({
     queryKey: queryKeyOf(CALENDAR_EVENTS_KEY, me, from.toISOString(), to.toISOString()),
     // `signal` aborts a request whose period is no longer shown. Later changes wouldn't refetch
@@ -54,7 +54,7 @@ export function useCalendarEntry(eventId: string) {
     queryKey: cardKey(me, eventId),
     queryFn: async () => api.getEvent(await requireToken(), me.familyId, eventId),
     enabled: me.familyId !== '' && eventId !== '',
-    meta: useAskingScreen(),
+    meta: useCurrentScreen(),
   });
 }
 
@@ -86,7 +86,7 @@ export function useLatestEntry(entry: CalendarEntryDetail) {
     show(latest);
     return latest;
   };
-  return () => lookNow(ask(), () => entry);
+  return () => withCacheFallback(ask(), () => entry);
 }
 
 export const useUpdateEvent = (eventId: string) =>

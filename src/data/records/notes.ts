@@ -3,17 +3,17 @@ import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import { type Asker, holds } from '../cache/askOnce';
 import { NOTES_KEY } from '../cache/keys';
+import { holds, type Requester } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import { whetherUnlisted } from './lookNow';
 import { saveSharedText, type TypedText, withOthersLines } from './sharedText';
 import { useFamilyList, useLookUp } from './useFamilyList';
+import { whetherUnlisted } from './withCacheFallback';
 
 const NOTES = {
   kind: NOTES_KEY,
-  fetch: async ({ token, familyId }: Asker) => (await api.listNotes(token, familyId)).notes,
+  fetch: async ({ token, familyId }: Requester) => (await api.listNotes(token, familyId)).notes,
 } as const;
 
 export const useNotes = () => useFamilyList(NOTES);

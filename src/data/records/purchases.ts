@@ -7,13 +7,13 @@ import type {
 } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import { holds } from '../cache/askOnce';
 import { CALENDAR_ENTRY_KEY, PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
+import { holds } from '../cache/sendOnce';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
-import { whetherUnlisted } from './lookNow';
 import { useFamilyList } from './useFamilyList';
+import { whetherUnlisted } from './withCacheFallback';
 
 export const usePurchases = () =>
   useFamilyList({

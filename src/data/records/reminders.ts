@@ -8,11 +8,11 @@ import type {
 import { api } from '../api';
 import { isMissingError } from '../api/errors';
 import { requireToken } from '../api/tokenStore';
-import { askAndLook } from '../cache/askOnce';
 import { refreshKinds } from '../cache/familyData';
 import { APP_REMINDERS_KEY } from '../cache/keys';
 import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
-import { useAskingScreen } from '../cache/onScreen';
+import { useCurrentScreen } from '../cache/onScreen';
+import { sendAndLook } from '../cache/sendOnce';
 import { reportShown } from '../chat/reportShown';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
@@ -24,7 +24,7 @@ export function useAppReminders() {
     queryKey: queryKeyOf(APP_REMINDERS_KEY, me),
     queryFn: async () => api.reminders(await requireToken()),
     enabled: me.memberId !== '',
-    meta: useAskingScreen(),
+    meta: useCurrentScreen(),
   });
 }
 
@@ -38,7 +38,7 @@ const SETTLED: AppReminderActionResponse = { result: 'acknowledged' };
 
 /** Answers a reminder. If it no longer exists or is no longer due, that counts as success. */
 const settle = (token: string, deliveryId: string, action: Action) =>
-  askAndLook(
+  sendAndLook(
     () => api.reminderAction(token, deliveryId, { action }),
     async () => {
       const { reminders } = await api.reminders(token);

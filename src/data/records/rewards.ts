@@ -14,16 +14,16 @@ import type {
 } from '@/contracts/rewards';
 import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
-import type { Asker } from '../cache/askOnce';
 import { REWARDS_KEY } from '../cache/keys';
 import { queryKeyOf } from '../cache/kinds';
-import { useAskingScreen } from '../cache/onScreen';
+import { useCurrentScreen } from '../cache/onScreen';
+import type { Requester } from '../cache/sendOnce';
 import { markPrizeAsked } from '../hints/store';
 import { ME, type Me } from '../session/me';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import { whetherUnlisted } from './lookNow';
 import { hasUnknownMember, withGoal } from './rewardRules';
+import { whetherUnlisted } from './withCacheFallback';
 
 /** A child added on another phone may have stars here before the family was refetched. */
 function meetNewMembers(client: QueryClient, { balances }: RewardsOverview) {
@@ -50,7 +50,7 @@ export function useRewards(enabled = true) {
     },
     select: (overview) => chosen.reduce((shown, goal) => withGoal(shown, goal, me), overview),
     enabled: enabled && me.familyId !== '',
-    meta: useAskingScreen(),
+    meta: useCurrentScreen(),
   });
 }
 
@@ -61,7 +61,10 @@ const COUNTED = { refresh: [REWARDS_KEY] } as const;
 const PAID = { ...COUNTED, lasts: true } as const;
 
 /** Where to find the result of a lost request: among the prizes or in the history. */
-const IN_REWARDS = { kind: REWARDS_KEY, fetch: ({ token }: Asker) => api.rewards(token) } as const;
+const IN_REWARDS = {
+  kind: REWARDS_KEY,
+  fetch: ({ token }: Requester) => api.rewards(token),
+} as const;
 
 export const useCreatePrize = () =>
   useChange({

@@ -4,10 +4,10 @@ import { peopleNow } from '@/time/recordForm/toggledPerson';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
-import { type Asker, holds } from '../cache/askOnce';
 import { refreshKinds } from '../cache/familyData';
 import { CALENDAR_EVENTS_KEY, NOTES_KEY, REWARDS_KEY, TASKS_KEY } from '../cache/keys';
 import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
+import { holds, type Requester } from '../cache/sendOnce';
 import { useSession } from '../session/SessionProvider';
 import { useMe } from '../session/useMe';
 import { tickUnsaved } from '../stores/tellUnsaved';
@@ -20,7 +20,7 @@ import { useFamilyList, useLookUp } from './useFamilyList';
 
 const TASKS = {
   kind: TASKS_KEY,
-  fetch: async ({ token, familyId }: Asker) => (await api.listTasks(token, familyId)).tasks,
+  fetch: async ({ token, familyId }: Requester) => (await api.listTasks(token, familyId)).tasks,
 } as const;
 
 export const useTasks = () => useFamilyList(TASKS);
@@ -39,7 +39,7 @@ export function useSetTaskDone() {
   const role = member?.role ?? 'ADULT';
 
   /** Another adult may have confirmed the task just now: «Вернуть» would take its stars back. */
-  const checkUnanswered = async ({ token, familyId }: Asker, eventId: string) => {
+  const checkUnanswered = async ({ token, familyId }: Requester, eventId: string) => {
     const latest = await api.getEvent(token, familyId, eventId);
     if (awaitsCheck(latest)) return;
     // Otherwise the task would be offered for a check again until the next refetch.

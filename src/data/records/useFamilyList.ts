@@ -1,14 +1,14 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { requireToken } from '../api/tokenStore';
-import type { Asker } from '../cache/askOnce';
 import { type Kind, queryKeyOf } from '../cache/kinds';
-import { useAskingScreen } from '../cache/onScreen';
+import { useCurrentScreen } from '../cache/onScreen';
+import type { Requester } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
-import { lookNow } from './lookNow';
+import { withCacheFallback } from './withCacheFallback';
 
 type Options<Item> = {
   kind: Kind;
-  fetch: (by: Asker) => Promise<Item[]>;
+  fetch: (by: Requester) => Promise<Item[]>;
 };
 
 /** One of the family's lists: tasks, purchases, notes or its memory. */
@@ -18,7 +18,7 @@ export function useFamilyList<Item>({ kind, fetch }: Options<Item>) {
     queryKey: queryKeyOf(kind, me),
     queryFn: async () => fetch({ token: await requireToken(), familyId: me.familyId }),
     enabled: me.familyId !== '',
-    meta: useAskingScreen(),
+    meta: useCurrentScreen(),
   });
 }
 
@@ -26,8 +26,8 @@ export function useFamilyList<Item>({ kind, fetch }: Options<Item>) {
 export function useLookUp<Item extends { id: string }>({ kind, fetch }: Options<Item>) {
   const client = useQueryClient();
   const me = useMe();
-  return async (by: Asker, id: string) => {
+  return async (by: Requester, id: string) => {
     const known = () => client.getQueryData<Item[]>(queryKeyOf(kind, me));
-    return (await lookNow(fetch(by), known)).find((item) => item.id === id);
+    return (await withCacheFallback(fetch(by), known)).find((item) => item.id === id);
   };
 }

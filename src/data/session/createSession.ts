@@ -11,7 +11,7 @@ import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
 import { tokenSlot } from '../platform/tokenSlot';
 import { forgetNativePush, storedNativePushToken } from '../push/deviceToken';
 import { showActionToast } from '../stores/actionToast';
-import { awaitReturnOf, welcome } from '../stores/drafts';
+import { dropOtherDrafts, keepDraftsOf } from '../stores/drafts';
 import { clearFirstPhrase } from '../stores/firstPhrase';
 import { clearPendingShare } from '../stores/pendingShare';
 import { clearExportCache } from './dataExport';
@@ -41,7 +41,7 @@ export function createSession(client: QueryClient) {
     // A deep link may sign somebody in while another member is still signed in.
     const before = me();
     if (before && before.member.id !== member.id) dropWhatWaitsForChat();
-    if (before?.member.id !== member.id) welcome(member.id);
+    if (before?.member.id !== member.id) dropOtherDrafts(member.id);
     beginEpoch();
     show({ member, family });
   }
@@ -93,7 +93,7 @@ export function createSession(client: QueryClient) {
     if (token && token === farewell?.token) return closeSession(token, forgetNativePush);
     return closeSession(token, undefined, () => {
       const memberId = me()?.member.id;
-      if (memberId) awaitReturnOf(memberId);
+      if (memberId) keepDraftsOf(memberId);
       showActionToast({
         text: reason && TOLD_REASONS.includes(reason) ? reason : SESSION_OVER,
         shownMs: REASON_MS,

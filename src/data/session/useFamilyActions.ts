@@ -8,7 +8,7 @@ import {
   productAnalyticsStamp,
 } from '../analytics/product';
 import { api } from '../api';
-import { askAndLook, holds } from '../cache/askOnce';
+import { holds, sendAndLook } from '../cache/sendOnce';
 import { clientPlatform } from '../platform/client';
 import type { Session } from './createSession';
 import { saveDataExport } from './dataExport';
@@ -62,7 +62,7 @@ export function useFamilyActions({
     async updateSelf(patch: UpdateSelfRequest) {
       await change(
         (token) =>
-          askAndLook(
+          sendAndLook(
             () => api.updateSelf(token, patch),
             async () => {
               const { member } = await api.me(token);

@@ -6,7 +6,7 @@ import { tokenSlot } from '../platform/tokenSlot';
 import type { Session } from './createSession';
 import { ME } from './me';
 import { probeSession } from './probeSession';
-import { onRefusal } from './refusal';
+import { onUnauthorized } from './unauthorized';
 
 /** Checks at startup, and whenever there is reason to, whether the member is still signed in. */
 export function useSessionProbe(session: Session, client: QueryClient) {
@@ -29,7 +29,7 @@ export function useSessionProbe(session: Session, client: QueryClient) {
       if (token && !isRunning && !isCancelled) await probe();
     });
 
-    const stopListening = onRefusal(session.doubt);
+    const stopListening = onUnauthorized(session.doubt);
     const stopFollowing = tokenSlot.onTakenOver(() => session.followOtherTab(probe));
 
     void probe();

@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 import { openScreen } from '../testing/openScreen';
-import { awaitReturnOf, useDraft, welcome } from './drafts';
+import { dropOtherDrafts, keepDraftsOf, useDraft } from './drafts';
 
 const openForm = () => openScreen(new QueryClient(), () => useDraft('form', ''));
 const written = () => {
@@ -11,7 +11,7 @@ const written = () => {
 };
 
 test('a form is as it was left, and a late answer still changes it', async () => {
-  welcome('anna');
+  dropOtherDrafts('anna');
   const form = openForm();
   const [, write] = form.now;
   write('молоко');
@@ -28,15 +28,15 @@ test.each([
   ['finds nothing after signing out', null, 'anna', ''],
   ['finds nothing of another member’s', 'anna', 'oleg', ''],
 ])('who signs in %s', (_, absent, next, expected) => {
-  welcome('anna');
+  dropOtherDrafts('anna');
   const form = openForm();
   const [, write] = form.now;
   write('молоко');
-  if (absent) awaitReturnOf(absent);
+  if (absent) keepDraftsOf(absent);
   // The form is still mounted for a moment.
   write('хлеб');
   form.leave();
-  welcome(next);
+  dropOtherDrafts(next);
   expect(written()).toBe(expected);
   write('поздно');
   expect(written()).toBe(absent === next ? 'поздно' : '');

@@ -25,14 +25,14 @@ export function useDraft<Draft>(place: string, empty: Draft) {
 }
 
 /** The session has expired: this member's drafts are kept until somebody signs in. */
-export function awaitReturnOf(memberId: string) {
+export function keepDraftsOf(memberId: string) {
   absent = memberId;
 }
 
-export const isAwaitingReturn = () => absent !== null;
+export const isSessionExpired = () => absent !== null;
 
 /** After a sign-in: deletes the drafts of other members, and those from before a sign-out. */
-export function welcome(memberId: string) {
+export function dropOtherDrafts(memberId: string) {
   if (memberId !== absent) drafts.clear();
   absent = null;
 }

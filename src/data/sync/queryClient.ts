@@ -4,7 +4,7 @@ import { ME_KEY } from '../cache/keys';
 import { noteFreshData, noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isQueuedResult } from '../offline/queuedResult';
 import { configureOfflineQueries } from '../offline/snapshot';
-import { noteRefusal } from '../session/refusal';
+import { noteUnauthorized } from '../session/unauthorized';
 import { isFirstPictureDrawn } from '../stores/firstPicture';
 
 /** Retries twice at most, and only without a response. An error response is final. */
@@ -34,14 +34,14 @@ export function createQueryClient() {
       onError: (error, { queryKey }) => {
         noteRequestFailed(error);
         // A 401 leads to a refetch of `me`, so its own 401 must not lead to another.
-        if (queryKey[0] !== ME_KEY) noteRefusal(error);
+        if (queryKey[0] !== ME_KEY) noteUnauthorized(error);
       },
       onSuccess: () => noteFreshData(Date.now()),
     }),
     mutationCache: new MutationCache({
       onError: (error) => {
         noteRequestFailed(error);
-        noteRefusal(error);
+        noteUnauthorized(error);
       },
       onSuccess: (result) => {
         // A queued message doesn't prove that the service can be reached.

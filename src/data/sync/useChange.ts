@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { productActionTicket } from '../analytics/product';
 import { isMissingError, SignedOutError } from '../api/errors';
 import { newRequestKey } from '../api/random';
-import { type Asker, askAndLook, askOnce, type Once } from '../cache/askOnce';
 import { countAhead, refreshKinds } from '../cache/familyData';
 import { inTurn } from '../cache/inTurn';
 import { type Kind, type Owner, queryKeyOf } from '../cache/kinds';
+import { type Once, type Requester, sendAndLook, sendOnce } from '../cache/sendOnce';
 import { showInList } from '../cache/showInList';
 import { isReplaced, isSignedIn } from '../session/me';
 import { tokenOf } from '../session/tokenOf';
@@ -14,7 +14,7 @@ import { useMe } from '../session/useMe';
 import { nameUndone, takeBackUnsaved, tellUnsaved } from '../stores/tellUnsaved';
 
 type Options<Input, Answer, Item, Data, Gone> = {
-  send: (by: Asker, input: Input) => Promise<Answer>;
+  send: (by: Requester, input: Input) => Promise<Answer>;
   /** The kinds of data that the change affects. They are refetched, also after a failure. */
   refresh: readonly Kind[];
   /** The start of the error toast, if no screen shows the error: «Приз не выдан». */
@@ -25,7 +25,7 @@ type Options<Input, Answer, Item, Data, Gone> = {
    * For idempotent requests. After a lost response, reads whether the change was saved all the
    * same, and returns what the response would have been, or null.
    */
-  look?: (by: Asker, input: Input) => Promise<Answer | null>;
+  look?: (by: Requester, input: Input) => Promise<Answer | null>;
   /** Called after success, to show the response or to report the change to analytics. */
   after?: (answer: Answer, input: Input, ticket: number) => void;
   /** The mutation's key, for a screen that shows it while it is pending. */
@@ -67,8 +67,8 @@ export function useChange<
     const by = { token: await tokenOf(client, memberId), familyId };
     const sendIt = () => send(by, input);
     return once
-      ? askOnce(client, once, { by, owner: me, input, send: sendIt, place })
-      : askAndLook(sendIt, async () => look?.(by, input));
+      ? sendOnce(client, once, { by, owner: me, input, send: sendIt, place })
+      : sendAndLook(sendIt, async () => look?.(by, input));
   };
 
   const { mutateAsync, ...change } = useMutation({

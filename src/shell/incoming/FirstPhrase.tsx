@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { AskingScreen } from '@/data/cache/onScreen';
+import { CurrentScreen } from '@/data/cache/onScreen';
 import { type GivenPhrase, recallGivenPhrase, useGivenPhrase } from '@/data/firstPhrase/given';
 import { useFiling } from '@/data/firstPhrase/useFiling';
 import { useMe } from '@/data/session/useMe';
@@ -16,9 +16,9 @@ export function FirstPhrase() {
 
   if (phrase?.memberId !== memberId || phrase.state === 'filed') return null;
   return (
-    <AskingScreen value={phrase.state === 'sent' ? ASKING : RESTING}>
+    <CurrentScreen value={phrase.state === 'sent' ? ASKING : RESTING}>
       <Filing phrase={phrase} />
-    </AskingScreen>
+    </CurrentScreen>
   );
 }
 

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from 'react';
 import type { ViewInstance } from 'react-native';
-import { useAskingScreen } from '@/data/cache/onScreen';
+import { useCurrentScreen } from '@/data/cache/onScreen';
 import { readFrom } from './readFrom';
 
 /** `queue`: what waits for an answer. Where nothing waits any more, the page itself takes its place. */
@@ -15,7 +15,7 @@ const starts = new Set<Start>();
 
 /** For a heading: a screen reader goes on here if what it had pressed is gone meanwhile. */
 export function usePageStart(heading: RefObject<ViewInstance | null>, place: Place = 'page') {
-  const { isInFront } = useAskingScreen();
+  const { isInFront } = useCurrentScreen();
   useEffect(() => {
     const start = { heading, place, isInFront };
     starts.add(start);

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { PointerEvent, ViewInstance, ViewProps } from 'react-native';
-import { useAskingScreen } from '@/data/cache/onScreen';
+import { useCurrentScreen } from '@/data/cache/onScreen';
 import { type ActionToast, actionToast } from '@/data/stores/actionToast';
 import { lastOpener, noteOpener, readFromOpener } from './opener';
 
@@ -12,7 +12,7 @@ const UNCOVERED_MS = 100;
  * What comes back goes on the page.
  */
 export function useReaderBack(isCovered: boolean): ViewProps {
-  const { isInFront } = useAskingScreen();
+  const { isInFront } = useCurrentScreen();
 
   const goBack = useEffectEvent((opener: ViewInstance | null, before: ActionToast | null) => {
     const toast = actionToast();

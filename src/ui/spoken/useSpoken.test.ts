@@ -8,7 +8,7 @@ const screen = { isInFront: true };
 vi.mock('./say', () => ({ say: vi.fn() }));
 vi.mock('@/data/cache/onScreen', async (load) => ({
   ...(await load<object>()),
-  useAskingScreen: () => ({ isInFront: () => screen.isInFront }),
+  useCurrentScreen: () => ({ isInFront: () => screen.isInFront }),
 }));
 
 test('news is said as it comes and as it changes, but not by a covered screen', async () => {

@@ -1,6 +1,6 @@
 import { use, useEffect, useEffectEvent, useRef } from 'react';
 import type { ViewProps } from 'react-native';
-import { useAskingScreen } from '@/data/cache/onScreen';
+import { useCurrentScreen } from '@/data/cache/onScreen';
 import { Beneath } from './Beneath';
 import { say } from './say';
 
@@ -14,7 +14,7 @@ const OPENED_MS = 100;
  * this screen. A covered one keeps silent. What comes back goes on the view that shows the text.
  */
 export function useSpoken(text: string | null, _isAlert = false): Heard {
-  const { isInFront } = useAskingScreen();
+  const { isInFront } = useCurrentScreen();
   const isBeneath = use(Beneath);
   const isNew = useRef(true);
 

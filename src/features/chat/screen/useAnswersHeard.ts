@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { needsDecision } from '@/contracts/rules/needsDecision';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
-import { useAskingScreen } from '@/data/cache/onScreen';
+import { useCurrentScreen } from '@/data/cache/onScreen';
 import { isAppActive } from '@/data/platform/appState';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { say } from '@/ui/spoken/say';
@@ -21,7 +21,7 @@ const DRAWN_MS = 500;
  * the button that decides the answer instead: it tells the same.
  */
 export function useAnswersHeard(talk: Talk | null, isCovered: boolean, isWriting: () => boolean) {
-  const { isInFront } = useAskingScreen();
+  const { isInFront } = useCurrentScreen();
   const here = useZoneHere();
   const [told] = useState(() => new Set<string>());
   const isHeard = () => !isCovered && isInFront() && isAppActive();

@@ -1,6 +1,6 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import type { ServerHints } from '@/contracts/hints';
-import { isFirstAsked } from '@/data/cache/isFirstAsked';
+import { isFirstAttempt } from '@/data/cache/isFirstAttempt';
 import { useChildJoins, useMemberRequests } from '@/data/family/requests';
 import { useGivenPhrase } from '@/data/firstPhrase/given';
 import { useHints } from '@/data/hints/store';
@@ -26,7 +26,7 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   const { hints: record, ready } = useHints();
   const firstPhrase = useGivenPhrase();
   const isAsking =
-    inbox.isAsking || [changes, joins, hints, day.taskList, day.rewards].some(isFirstAsked);
+    inbox.isAsking || [changes, joins, hints, day.taskList, day.rewards].some(isFirstAttempt);
 
   // Persisted data can be long outdated, so Тамиро says nothing before the first fetch.
   if (!day.loaded) return SILENCE;

@@ -1,6 +1,6 @@
 import type { AppReminder, AppReminderActionRequest } from '@/contracts/appReminders';
 import { CHECK_CONNECTION, isTransportError } from '@/data/api/errors';
-import { isFirstAsked } from '@/data/cache/isFirstAsked';
+import { isFirstAttempt } from '@/data/cache/isFirstAttempt';
 import { APP_REMINDERS_KEY } from '@/data/cache/keys';
 import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useAppReminders, useReminderAction } from '@/data/records/reminders';
@@ -51,7 +51,7 @@ export function useReminderInbox(): ReminderInbox {
 
   return {
     reminders,
-    isAsking: isFirstAsked(inbox),
+    isAsking: isFirstAttempt(inbox),
     pendingId: isPending ? variables.deliveryId : null,
     snoozed: note,
     error: isStillListed ? error : null,

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatSendRequest } from '@/contracts/chat/requests';
 import { ApiError } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
-import { awaitReturnOf, welcome } from '@/data/stores/drafts';
+import { dropOtherDrafts, keepDraftsOf } from '@/data/stores/drafts';
 import { createComposer } from './createComposer';
 
 vi.mock('@/data/stores/actionToast');
@@ -10,7 +10,7 @@ vi.mock('@/data/stores/actionToast');
 beforeEach(() => {
   vi.useFakeTimers();
   vi.mocked(showActionToast).mockClear();
-  welcome('anna');
+  dropOtherDrafts('anna');
 });
 afterEach(() => void vi.useRealTimers());
 
@@ -177,12 +177,12 @@ test.each([
   submit('хлеб');
   setText('и молоко');
   if (ms === 0) await pass();
-  awaitReturnOf('anna');
+  keepDraftsOf('anna');
   close();
   await pass();
-  welcome('anna');
+  dropOtherDrafts('anna');
   expect(openComposer().shown()).toMatchObject({ text: 'хлеб\nи молоко', failed: null });
   expect(showActionToast).not.toHaveBeenCalled();
-  welcome('oleg');
+  dropOtherDrafts('oleg');
   expect(openComposer().shown().text).toBe('');
 });

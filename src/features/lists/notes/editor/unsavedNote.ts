@@ -1,7 +1,7 @@
 import { apiErrorMessage, SignedOutError } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
 import type { Store } from '@/data/stores/createStore';
-import { draftAt, isAwaitingReturn } from '@/data/stores/drafts';
+import { draftAt, isSessionExpired } from '@/data/stores/drafts';
 import { openNote } from '../openNote';
 
 /** Time to notice that the wrong button was pressed. */
@@ -32,7 +32,7 @@ export const forgetUnsaved = (notes: UnsavedNotes, opened: UnsavedNote | undefin
 export function keepUnsaved(notes: UnsavedNotes, note: UnsavedNote, error?: unknown) {
   notes.set([note, ...notes.get()]);
   // Whoever is signed in by now has written none of it.
-  if (isAwaitingReturn() || error instanceof SignedOutError) return;
+  if (isSessionExpired() || error instanceof SignedOutError) return;
   showActionToast({
     text: error ? `Не сохранилось. ${apiErrorMessage(error)}` : 'Заметка не сохранена',
     shownMs: SHOWN_MS,

@@ -4,7 +4,7 @@ import type { UseQueryResult } from '@tanstack/react-query';
  * True during the first load, but only until its first failure: all retries together take half a
  * minute. Both counts are needed, since a refetch resets `failureCount`.
  */
-export const isFirstAsked = ({
+export const isFirstAttempt = ({
   isLoading,
   failureCount,
   errorUpdateCount,

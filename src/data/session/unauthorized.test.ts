@@ -5,7 +5,7 @@ import { beginEpoch } from '../api/epoch';
 import { useDeleteRecord } from '../records/calendar';
 import { createQueryClient } from '../sync/queryClient';
 import { runHook } from '../testing/runHook';
-import { onRefusal } from './refusal';
+import { onUnauthorized } from './unauthorized';
 
 vi.mock('./SessionProvider');
 
@@ -18,7 +18,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async () => answer());
   refused.mockClear();
 });
-beforeAll(() => onRefusal(refused));
+beforeAll(() => onUnauthorized(refused));
 afterAll(() => void vi.unstubAllGlobals());
 
 const askForList = () =>

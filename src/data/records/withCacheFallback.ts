@@ -1,7 +1,10 @@
 import { isMissingError, mayPass } from '../api/errors';
 
 /** The service's current data or, if there is no response, the cached data from `last`. */
-export const lookNow = <Data>(ask: Promise<Data>, last: () => Data | undefined): Promise<Data> =>
+export const withCacheFallback = <Data>(
+  ask: Promise<Data>,
+  last: () => Data | undefined,
+): Promise<Data> =>
   ask.catch((error) => {
     const known = mayPass(error) ? last() : undefined;
     if (known === undefined) throw error;

@@ -4,7 +4,7 @@ import { knowsChanges } from './familyData';
 import { type Kind, type Owner, queryKeyOf } from './kinds';
 
 /** The member in whose name a request is sent. */
-export type Asker = { token: string; familyId: string };
+export type Requester = { token: string; familyId: string };
 
 type Trace<Answer> = Answer & { id: string };
 
@@ -12,7 +12,7 @@ type Trace<Answer> = Answer & { id: string };
 export type Once<Input, Answer, Data> = {
   /** The kind of data that the request changes, and how to fetch it. */
   kind: Kind;
-  fetch: (by: Asker) => Promise<Data>;
+  fetch: (by: Requester) => Promise<Data>;
   /** The records that such a request creates. One more than before: it was carried out. */
   tracesOf: (data: Data, input: Input) => readonly Trace<Answer>[];
   /** Two requests with the same subject are one and its retry. Default: the whole input. */
@@ -23,13 +23,13 @@ export type Once<Input, Answer, Data> = {
    */
   repeats?: boolean;
   /** For editable forms: if the text has changed, the retry updates the record created before. */
-  correct?: (by: Asker, made: Trace<Answer>, input: Input) => Promise<Answer>;
+  correct?: (by: Requester, made: Trace<Answer>, input: Input) => Promise<Answer>;
   /** A name for the form, if it may be closed and opened again before the retry. */
   form?: string;
 };
 
 type Request<Input, Answer> = {
-  by: Asker;
+  by: Requester;
   owner: Owner;
   input: Input;
   send: () => Promise<Answer>;
@@ -60,7 +60,7 @@ const isNoticed = ({ shownAt }: Try) =>
  * Sends a request that must not be carried out twice. If no response comes, a refetch shows whether
  * it was: at once, and again before a retry, since a slow request may still have succeeded.
  */
-export async function askOnce<Input, Answer, Data>(
+export async function sendOnce<Input, Answer, Data>(
   client: QueryClient,
   once: Once<Input, Answer, Data>,
   { by, owner, input, send, place }: Request<Input, Answer>,
@@ -132,7 +132,7 @@ function noteWhenShown<Data>(
 }
 
 /** For idempotent requests: after a lost response, `look` checks whether the change was saved. */
-export async function askAndLook<Answer>(
+export async function sendAndLook<Answer>(
   send: () => Promise<Answer>,
   look: () => Promise<Answer | null | undefined>,
 ): Promise<Answer> {

@@ -1,11 +1,11 @@
 import { useNavigation } from 'expo-router';
 import { type ReactNode, useState } from 'react';
-import { AskingScreen } from '@/data/cache/onScreen';
+import { CurrentScreen } from '@/data/cache/onScreen';
 
 /** Around a screen: lets its queries rest while another covers it. */
-export function Asking({ children }: { children: ReactNode }) {
+export function CurrentScreenProvider({ children }: { children: ReactNode }) {
   const navigation = useNavigation();
   // For good: another value would draw anew whatever asks for something.
   const [screen] = useState(() => ({ isInFront: () => navigation.isFocused() }));
-  return <AskingScreen value={screen}>{children}</AskingScreen>;
+  return <CurrentScreen value={screen}>{children}</CurrentScreen>;
 }

@@ -4,7 +4,7 @@ import { isUnauthorizedError } from '../api/errors';
 const listeners = new Set<() => void>();
 
 /** Calls back when a request of the current session gets a 401. */
-export function onRefusal(listener: () => void): () => void {
+export function onUnauthorized(listener: () => void): () => void {
   listeners.add(listener);
   return () => {
     listeners.delete(listener);
@@ -15,7 +15,7 @@ export function onRefusal(listener: () => void): () => void {
  * To be called with the error of every request. Queries and mutations do so by themselves, other
  * requests have to do it.
  */
-export function noteRefusal(error: unknown) {
+export function noteUnauthorized(error: unknown) {
   // A 401 of an earlier session says nothing about this one.
   if (!isUnauthorizedError(error) || error.epoch !== sessionEpoch()) return;
   for (const listener of [...listeners]) listener();
