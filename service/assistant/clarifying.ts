@@ -12,7 +12,7 @@ import { purchaseWish } from './buying';
 import { type CardRow, closeCard } from './cardRow';
 import { cardOrQuestion, cardReply, type Draft, withAnswer, withRecord } from './drafts';
 import { namesRecord } from './edits/editExisting';
-import { editsSomething } from './edits/editWish';
+import { asksForEdit } from './edits/editWish';
 import { staysAway } from './edits/leave';
 import { type Heard, whenIn } from './heard';
 import { asksSomething } from './questions';
@@ -109,7 +109,7 @@ function isNews(service: Service, heard: Heard, { cardId }: Partial<Memo>): bool
   if (cardId) return namesRecord(service, heard);
   if (onlyHides(text)) return true;
   const isReminder = norm.startsWith('напомни') && whenIn(text, heard) !== null;
-  const isOrder = isReminder || ORDER.test(norm) || editsSomething(text);
+  const isOrder = isReminder || ORDER.test(norm) || asksForEdit(text);
   return isOrder || staysAway(norm) || Boolean(purchaseWish(heard));
 }
 

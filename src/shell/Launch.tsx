@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { useMotionReduced } from '@/design';
 import { Navigation } from './Navigation';
 import { WakeSplash } from './splash/WakeSplash';
-import { useOpening } from './useOpening';
+import { useStartRoute } from './useStartRoute';
 
 /** The app, and over it the mascot who wakes up while it gets ready. */
 export function Launch() {
-  const isOpen = useOpening();
+  const isOpen = useStartRoute();
   const still = useMotionReduced();
   // A start has one opening: a setting changed later neither begins nor ends it.
   const [splash] = useState(!still);

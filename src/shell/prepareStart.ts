@@ -2,7 +2,7 @@ import { createSession } from '@/data/session/createSession';
 import { openSavedSession } from '@/data/session/probeSession';
 import { createQueryClient } from '@/data/sync/queryClient';
 import { loadAppearance } from '@/design/appearanceStorage';
-import { findOpening } from './findOpening';
+import { findStartRoute } from './findStartRoute';
 import { loadFonts } from './fontsReady';
 
 /** Holds all of the app's data; `prepareStart` fills it before the first drawing. */
@@ -10,7 +10,7 @@ export const client = createQueryClient();
 
 /**
  * Reads what an earlier visit has left, so that the first drawing is the right one, and says where
- * the app opens. With a session and nothing saved only the service knows: then `useOpening` leads on.
+ * the app opens. With a session and nothing saved only the service knows: then `useStartRoute` leads on.
  */
 export async function prepareStart() {
   loadFonts();
@@ -19,5 +19,5 @@ export async function prepareStart() {
   const isKnown = Boolean(session.me());
   await Promise.all([loadAppearance(), isKnown || openSavedSession({ session, client })]);
   const me = session.me();
-  return me === undefined ? null : findOpening(me !== null);
+  return me === undefined ? null : findStartRoute(me !== null);
 }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { markFirstPicture } from '@/data/stores/firstPicture';
-import { onceOnGlass } from './onceOnGlass';
+import { afterPaint } from './afterPaint';
 
 /** From a frame's beginning until it is on the glass. What follows would get in its way. */
 const PAINTING_MS = 100;
@@ -9,6 +9,6 @@ const PAINTING_MS = 100;
 export function useFirstPicture(hasScreen: boolean) {
   useEffect(() => {
     if (!hasScreen) return;
-    requestAnimationFrame(() => setTimeout(() => onceOnGlass(markFirstPicture), PAINTING_MS));
+    requestAnimationFrame(() => setTimeout(() => afterPaint(markFirstPicture), PAINTING_MS));
   }, [hasScreen]);
 }

@@ -4,7 +4,7 @@ import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { countAttempt } from '@/data/sync/underWay';
 import { haptics } from '@/ui/primitives/haptics';
 import { useInFront } from '@/ui/screen/useInFront';
-import { useInSight } from '@/ui/sheet/useInSight';
+import { useStillOpen } from '@/ui/sheet/useStillOpen';
 
 /** The service explains itself in Russian; anything else gets the screen's own words. */
 export const mutationError = (error: unknown, fallback: string) =>
@@ -42,7 +42,7 @@ export function useAttempt(
   const underWay = useRef(0);
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  const isOpen = useInSight(visible !== false);
+  const isOpen = useStillOpen(visible !== false);
   const isInFront = useInFront();
 
   const count = (step: number) => {

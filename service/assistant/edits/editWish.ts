@@ -134,5 +134,5 @@ export function editWishesIn(said: string): EditWish[] {
 }
 
 /** Whether a phrase is an order or news about a record, even if no such record exists. */
-export const editsSomething = (said: string): boolean =>
+export const asksForEdit = (said: string): boolean =>
   editWishesIn(said).some((wish) => !isGuess(wish));

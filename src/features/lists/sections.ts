@@ -3,7 +3,7 @@ import type { ListsSection } from './ListsSection';
 import { NotesView } from './notes/NotesView';
 import { PurchasesView } from './purchases/PurchasesView';
 import { ShopToggle } from './purchases/ShopToggle';
-import { useBought } from './purchases/useTicks';
+import { useBought } from './purchases/usePurchaseTicks';
 import { TasksView } from './tasks/TasksView';
 
 const tasksSection: ListsSection = {

@@ -13,7 +13,7 @@ import { StarPill } from '@/ui/rewards/kid/StarPill';
 import { StarFlightLayer } from '@/ui/rewards/motion/StarFlightLayer';
 import { memberRoute } from '@/ui/screen/cardRoutes';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
-import { useTalk } from './answers/useTalk';
+import { useTodaySpeech } from './answers/useTodaySpeech';
 import { DayFeed } from './blocks/DayFeed';
 import { DaySection } from './blocks/DaySection';
 import { PurchasesTile } from './blocks/PurchasesTile';
@@ -48,7 +48,7 @@ export function TodayScreen() {
   const sky = useSky(day.hour);
   const consent = useConsentInFront(useIsFocused());
   const inbox = useReminderInbox();
-  const { bubbles, onAnswer, telegram, leaving } = useTalk(day, inbox);
+  const { bubbles, onAnswer, telegram, leaving } = useTodaySpeech(day, inbox);
   const { model, members, timeZone, child } = day;
 
   return (

@@ -6,7 +6,7 @@ import { useThemeColor } from '@/design';
 import { LiveMascot, type MascotMood, useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
 import { beginHandoff, currentSpot, markSplashGreeting, type Spot, subscribeSpot } from './handoff';
-import { MASCOT_SIZE, useFlight } from './useFlight';
+import { MASCOT_SIZE, useSplashExit } from './useSplashExit';
 
 const MASCOT_WAIT_MS = 4000;
 const WAVE_MS = 900;
@@ -32,7 +32,7 @@ export function WakeSplash({ ready, canLand = true }: Props) {
   const [mood, setMood] = useState<MascotMood>('sleeping');
   const [cue, fire] = useMascotCue();
   const mascot = useRef<ComponentRef<typeof View>>(null);
-  const { isLeaving, isGone, flyTo, fadeAway, backdropStyle, mascotStyle } = useFlight();
+  const { isLeaving, isGone, flyTo, fadeAway, backdropStyle, mascotStyle } = useSplashExit();
 
   useEffect(() => {
     beginHandoff();

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, Text, type TextInputProps } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { useRim } from '@/ui/stage/useRim';
-import { EntryInput, type InputRef } from './EntryInput';
+import { BareInput, type InputRef } from './BareInput';
 import { FocusArea } from './FocusArea';
 import { useFocusAfterEnter } from './useFocusAfterEnter';
 
@@ -25,7 +25,7 @@ export function FilledField({ label, fill, focusSoon = false, ...input }: Props)
       <Text aria-hidden style={[styles.label, { color: palette.secondaryLabel }]}>
         {label}
       </Text>
-      <EntryInput
+      <BareInput
         accessibilityLabel={label}
         placeholderTextColor={palette.tertiaryLabel}
         {...input}

@@ -1,7 +1,7 @@
 import type { ReactNode, RefObject } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Press } from '@/ui/primitives/Press';
-import type { InputRef } from './EntryInput';
+import type { InputRef } from './BareInput';
 
 type Props = {
   input: RefObject<InputRef | null>;

@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
-import { EntryInput, type InputRef } from './EntryInput';
+import { BareInput, type InputRef } from './BareInput';
 import { useReportFocus } from './FieldGroup';
 import { FocusArea } from './FocusArea';
 import { SecretToggle, useSecret } from './SecretToggle';
@@ -52,7 +52,7 @@ export function GroupField({
           </Text>
           {aside}
         </View>
-        <EntryInput
+        <BareInput
           ref={input}
           accessibilityLabel={accessibilityLabel}
           {...rest}

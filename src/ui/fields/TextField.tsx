@@ -2,7 +2,7 @@ import { type ReactNode, type RefObject, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { noRing } from '@/ui/noRing';
-import type { InputRef } from './EntryInput';
+import type { InputRef } from './BareInput';
 import { Field, type FieldProps } from './Field';
 import { FocusArea } from './FocusArea';
 import { heardField } from './heardField';

@@ -6,7 +6,7 @@ import { noRing } from '@/ui/noRing';
 import { kitText } from '@/ui/sheet/kit/kitText';
 import { useKeptCursor } from '@/ui/useKeptCursor';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
-import type { InputRef } from './EntryInput';
+import type { InputRef } from './BareInput';
 import { heardField } from './heardField';
 
 const MAX_LENGTH = 200;

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from 'react';
-import type { InputRef } from './EntryInput';
+import type { InputRef } from './BareInput';
 
 /** The keyboard comes once the screen has arrived: both at a time would stutter. */
 export function useFocusAfterEnter(input: RefObject<InputRef | null>, enabled: boolean) {

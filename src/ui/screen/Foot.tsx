@@ -2,7 +2,7 @@ import { useNavigation } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { View, type ViewInstance, type ViewProps } from 'react-native';
 import { createStore, useStorePart } from '@/data/stores/createStore';
-import { useSteady } from '../useSteady';
+import { useStableCallback } from '../useStableCallback';
 
 const inFront = createStore<{ foot: object; top: number } | null>(null);
 
@@ -14,7 +14,7 @@ export function Foot(props: ViewProps) {
   const foot = useRef<ViewInstance>(null);
   const navigation = useNavigation();
 
-  const report = useSteady(() =>
+  const report = useStableCallback(() =>
     foot.current?.measure((_x, _y, _width, _height, _left, top) => {
       if (foot.current && navigation.isFocused()) inFront.set({ foot, top });
     }),

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { missingCharacters } from '@/contracts/rules/passwordLength';
 import { fontFamily, useThemeColor } from '@/design';
-import type { InputRef } from '@/ui/fields/EntryInput';
+import type { InputRef } from '@/ui/fields/BareInput';
 import { FieldGroup } from '@/ui/fields/FieldGroup';
 import { GroupField } from '@/ui/fields/GroupField';
 import { useSpokenAtRest } from '@/ui/fields/useSpokenAtRest';

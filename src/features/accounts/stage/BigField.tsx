@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, type TextInputProps, useWindowDimensions, View } from 'react-native';
 import { fontFamily } from '@/design';
-import { EntryInput, type InputRef } from '@/ui/fields/EntryInput';
+import { BareInput, type InputRef } from '@/ui/fields/BareInput';
 import { FocusArea } from '@/ui/fields/FocusArea';
 import { SecretToggle, useSecret } from '@/ui/fields/SecretToggle';
 import { useFocusAfterEnter } from '@/ui/fields/useFocusAfterEnter';
@@ -42,7 +42,7 @@ export function BigField({
   return (
     <View style={styles.field}>
       <FocusArea input={input} style={styles.line}>
-        <EntryInput
+        <BareInput
           ref={input}
           accessibilityLabel={label}
           value={value}

@@ -4,7 +4,7 @@ import { cancelAnimation, useSharedValue, withTiming } from 'react-native-reanim
 import { scheduleOnRN } from 'react-native-worklets';
 import { calmTiming, useMotionReduced } from '@/design';
 import { dragSafe } from '@/ui/barMetrics';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import type { Direction } from '../model/steps';
 
 /** Less than the swipe between tabs needs, so that this one wins on the calendar's days. */
@@ -35,7 +35,7 @@ export function usePaging({ width, canPrev, canNext, onStep }: Options) {
   const startX = useSharedValue(0);
   const farthest = useSharedValue(0);
 
-  const arrive = useSteady((direction: Direction) => {
+  const arrive = useStableCallback((direction: Direction) => {
     if (!still) setSlot((from) => from + direction);
     onStep(direction);
   });

@@ -18,8 +18,8 @@ import { FrequentChips } from './FrequentChips';
 import { LineFrame } from './LineFrame';
 import { DraftPreview } from './ticket/DraftPreview';
 import { TicketNews } from './ticket/TicketNews';
-import type { Flight } from './useFlight';
 import type { Line } from './useLine';
+import type { Flight } from './useTicketFlight';
 
 type Props = {
   flight: Flight;

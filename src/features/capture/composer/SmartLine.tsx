@@ -7,8 +7,8 @@ import type { VoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { useWayBack } from '@/ui/screen/useWayBack';
 import { LineRows } from './LineRows';
 import { SmartDraftContext } from './typed';
-import { useFlight } from './useFlight';
 import { useLine } from './useLine';
+import { useTicketFlight } from './useTicketFlight';
 
 type Props = {
   preset?: ComposerPreset;
@@ -31,7 +31,7 @@ export function SmartLine({
   onSent,
   onCamera,
 }: Props) {
-  const { fly, flight } = useFlight(progress);
+  const { fly, flight } = useTicketFlight(progress);
   const { smart, line } = useLine({ preset, isClosing, onClose, onSent, fly });
 
   useWayBack(line.close);

@@ -5,7 +5,7 @@ import { useStorePart } from '@/data/stores/createStore';
 import type { ComposerPreset, RecordDraft } from '@/time/recordForm/draft';
 import { pulseTab } from '@/ui/tabPulse';
 import { useOnChange } from '@/ui/useOnChange';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import { type ComposerActionMode, composerActionMode } from '../draft/actionMode';
 import { draftHasContent, lineDraftAt, useDraftMemory } from '../draft/memory';
 import type { SmartDraft } from '../draft/smartDraft';
@@ -48,11 +48,11 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
   // A slow answer may find another line in this one's place, which is not its to close.
   const hasGone = useHasGone(isClosing);
-  const close = useSteady(() => {
+  const close = useStableCallback(() => {
     if (!hasGone()) onClose();
   });
 
-  const follow = useSteady((messageId: string | null) => {
+  const follow = useStableCallback((messageId: string | null) => {
     close();
     if (messageId !== null) onSent(messageId);
   });
@@ -69,14 +69,14 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     if (!preset && words.trim() === '' && !location && !note) setExpanded(false);
   };
 
-  const discard = useSteady(() => {
+  const discard = useStableCallback(() => {
     write('');
     smart.reset();
     setExpanded(preset !== undefined);
     setRecalled(null);
   });
 
-  const onSealed = useSteady(() => {
+  const onSealed = useStableCallback(() => {
     if (!pending && !ask.pending) discard();
   });
   const tries = { attempt: create.attempt, externalId: ask.externalId };
@@ -109,25 +109,25 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     });
   };
 
-  const submit = useSteady(() => {
+  const submit = useStableCallback(() => {
     const { draft } = smart.get();
     if (!draft || pending || ask.pending || hasGone()) return;
     if (isAsk(draft)) void send();
     else file(draft);
   });
 
-  const type = useSteady((words: string) => {
+  const type = useStableCallback((words: string) => {
     if (!pending) write(words);
   });
 
-  const pick = useSteady((record: FrequentRecord) => {
+  const pick = useStableCallback((record: FrequentRecord) => {
     trackUsage('compose_picked', { kind: 'frequent' });
     write(frequentPhrase(record));
     smart.setKind('event');
     smart.edit({ added: record.participantIds });
   });
 
-  const onTitleSubmit = useSteady(() => {
+  const onTitleSubmit = useStableCallback(() => {
     if (draftReady(smart.get().draft)) submit();
   });
 
@@ -138,7 +138,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   });
 
   const { toggleMember: onDropMember, setOnlyMine: onOnlyMine, setKind: onKind } = smart;
-  const clearError = useSteady(ask.clearError);
+  const clearError = useStableCallback(ask.clearError);
   const onTitle = (title: string) => smart.edit({ title });
   const onExpand = () => setExpanded(true);
 

@@ -3,7 +3,7 @@ import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { CaptureContext, registerComposer, registerVoiceCapture } from '@/ui/capture';
 import { noRing } from '@/ui/noRing';
 import { Beneath } from '@/ui/spoken/Beneath';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import { Overlays } from './Overlays';
 import { useCaptureHost } from './useCaptureHost';
 import { useFocusOver } from './useFocusOver';
@@ -20,7 +20,7 @@ export function CaptureProvider({ children }: { children: ReactNode }) {
   useEffect(() => registerComposer(openComposer), [openComposer]);
   useEffect(() => registerVoiceCapture(holdToRecord), [holdToRecord]);
   const readers = useFocusOver(active, layer, page);
-  const isCovered = useSteady(() => active);
+  const isCovered = useStableCallback(() => active);
 
   return (
     <CaptureContext

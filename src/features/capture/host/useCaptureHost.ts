@@ -6,7 +6,7 @@ import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 import { haptics } from '@/ui/primitives/haptics';
 import { useOnChange } from '@/ui/useOnChange';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 
 const LINE_FADE_MS = 220;
 
@@ -22,7 +22,7 @@ export function useCaptureHost() {
   /** The message whose answer the toast is waiting for. */
   const [messageId, setMessageId] = useState<string | null>(null);
 
-  const openComposer = useSteady((wanted?: ComposerPreset) => {
+  const openComposer = useStableCallback((wanted?: ComposerPreset) => {
     // The two share one recorder: the line would end the panel's recording without a word.
     if (voice.isOpen) return;
     setMessageId(null);
@@ -30,26 +30,26 @@ export function useCaptureHost() {
     composer.open();
   });
 
-  const holdToRecord = useSteady(() => {
+  const holdToRecord = useStableCallback(() => {
     if (composer.isOpen || voice.isOpen) return;
     haptics.selection();
     voice.open();
     recorder.begin();
   });
 
-  const openCamera = useSteady(camera.open);
+  const openCamera = useStableCallback(camera.open);
 
-  const closeComposer = useSteady(() => {
+  const closeComposer = useStableCallback(() => {
     recorder.idle();
     composer.close();
   });
 
-  const closeVoice = useSteady((result: 'chat' | 'none') => {
+  const closeVoice = useStableCallback((result: 'chat' | 'none') => {
     recorder.idle();
     voice.close(result === 'chat' ? openChat : undefined);
   });
 
-  const closeCamera = useSteady((result: 'chat' | 'none') =>
+  const closeCamera = useStableCallback((result: 'chat' | 'none') =>
     camera.close(result === 'chat' ? openChat : undefined),
   );
 

@@ -15,7 +15,7 @@ import {
 import { tabBarTop } from '@/ui/barMetrics';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { useTimeToRead } from '@/ui/spoken/useTimeToRead';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import { LifeBar } from './LifeBar';
 import { useSwipeAway } from './useSwipeAway';
 
@@ -32,7 +32,7 @@ export function ToastShell({ life: usual, onDismiss, children }: Props) {
   const { surface, glassRim } = useThemeColor();
   const { bottom } = useSafeAreaInsets();
   const still = useMotionReduced();
-  const dismiss = useSteady(onDismiss);
+  const dismiss = useStableCallback(onDismiss);
   const { pan, dragStyle } = useSwipeAway(dismiss);
 
   const isHeld = useScreenReader() && usual?.asks === true;

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, TextInput, useWindowDimensions } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { SearchIcon } from '@/design/icons';
-import type { InputRef } from '@/ui/fields/EntryInput';
+import type { InputRef } from '@/ui/fields/BareInput';
 import { FocusArea } from '@/ui/fields/FocusArea';
 import { noRing } from '@/ui/noRing';
 import { kitText } from '@/ui/sheet/kit/kitText';

@@ -15,7 +15,7 @@ import { say } from '@/ui/spoken/say';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { useAttempt } from '@/ui/useAttempt';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import type { SectionProps } from '../ListsSection';
 import { AddPurchaseField } from './AddPurchaseField';
 import { BoughtChips } from './BoughtChips';
@@ -25,7 +25,7 @@ import { PurchaseRow } from './PurchaseRow';
 import { PurchaseSheet } from './PurchaseSheet';
 import { type PurchasesRow, purchaseRows } from './purchaseRows';
 import { useShoppingMode } from './shoppingMode';
-import { useBought, useTicks } from './useTicks';
+import { useBought, usePurchaseTicks } from './usePurchaseTicks';
 
 /**
  * After a tap nothing changes its place for so long, whoever else is shopping: the second half of
@@ -48,7 +48,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const isListening = useScreenReader();
   const [openId, setOpenId] = useState<string | null>(null);
   const bought = useBought();
-  const ticks = useTicks();
+  const ticks = usePurchaseTicks();
   const { mutateAsync: clearBought } = useClearBoughtPurchases();
   const clearing = useAttempt(CHECK_CONNECTION, { visible: useTopInSight() });
   const [shown, hold] = useHeldStill(
@@ -70,15 +70,15 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     goOnFrom(id);
     ticks.send({ id, bought: isBought });
   };
-  const buy = useSteady((id: string) => {
+  const buy = useStableCallback((id: string) => {
     haptics.success();
     tick(id, true);
   });
-  const putBack = useSteady((id: string) => {
+  const putBack = useStableCallback((id: string) => {
     haptics.tap();
     tick(id, false);
   });
-  const openRow = useSteady((id: string) => {
+  const openRow = useStableCallback((id: string) => {
     goOnFrom(id);
     setOpenId(id);
   });

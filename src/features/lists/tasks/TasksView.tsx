@@ -11,7 +11,7 @@ import { useNextRow } from '@/ui/lists/useNextRow';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { EmptyState } from '@/ui/states/EmptyState';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import { AddRow } from '../AddRow';
 import type { SectionProps } from '../ListsSection';
 import { AllDone, CompletedHeader, GroupHeader, TickError } from './groupLines';
@@ -75,12 +75,12 @@ function TaskGroups({ tasks, members, now, timeZone, isCovered, onOpen }: Groups
   const [next, goOnFrom] = useNextRow(rows, isCovered);
   const leave = (id: string) =>
     goOnFrom(rows.find((row) => row.kind === 'task' && row.task.id === id)?.key);
-  const tick = useSteady((id: string, done: boolean) => {
+  const tick = useStableCallback((id: string, done: boolean) => {
     hold();
     leave(id);
     ticks.tick(id, done);
   });
-  const open = useSteady((id: string) => {
+  const open = useStableCallback((id: string) => {
     leave(id);
     onOpen(id);
   });

@@ -4,7 +4,7 @@ import { TASKS_KEY } from '@/data/cache/keys';
 import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { useAttempt } from '@/ui/useAttempt';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 
 export function useTaskTicks() {
   const { mutateAsync } = useSetTaskDone();
@@ -23,7 +23,7 @@ export function useTaskTicks() {
     if (wasSilent.current) clearError();
   });
 
-  const tick = useSteady((eventId: string, done: boolean) => {
+  const tick = useStableCallback((eventId: string, done: boolean) => {
     clearError();
     void run(() => mutateAsync({ eventId, done }));
   });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
-import { EntryInput } from '@/ui/fields/EntryInput';
+import { BareInput } from '@/ui/fields/BareInput';
 import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { CtaButton } from '@/ui/stage/CtaButton';
 
@@ -80,7 +80,7 @@ function Question({ title, label, button, isReady = true, onAnswer, ...input }: 
       >
         {title}
       </ReadFirst>
-      <EntryInput
+      <BareInput
         {...input}
         accessibilityLabel={label}
         maxFontSizeMultiplier={1.15}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { isSameName } from '@/contracts/rules/nameKey';
 import { spacing, useThemeColor } from '@/design';
-import { EntryInput } from '@/ui/fields/EntryInput';
+import { BareInput } from '@/ui/fields/BareInput';
 import { Button } from '@/ui/primitives/Button';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -85,7 +85,7 @@ function ConfirmInput({ label, ...input }: TextInputProps & { label: string }) {
   return (
     <View style={styles.field}>
       <ThemedText variant="eyebrow">{typesetSmall(label)}</ThemedText>
-      <EntryInput
+      <BareInput
         autoCapitalize="none"
         autoCorrect={false}
         {...input}

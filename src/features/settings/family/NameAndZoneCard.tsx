@@ -1,4 +1,4 @@
-import { EntryInput } from '@/ui/fields/EntryInput';
+import { BareInput } from '@/ui/fields/BareInput';
 import { nameInput } from '@/ui/fields/nameInput';
 import { Section } from '@/ui/screen/Section';
 import { InputRow, inputStyles } from '@/ui/settings/form';
@@ -15,7 +15,7 @@ type Props = {
 export const NameAndZoneCard = ({ name, onName, onNameDone, timezone, onZone }: Props) => (
   <Section title="СЕМЬЯ" index={1}>
     <InputRow label="Название семьи">
-      <EntryInput
+      <BareInput
         {...nameInput}
         maxLength={100}
         accessibilityLabel="Название семьи"

@@ -3,7 +3,7 @@ import type { FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { useFreshMe } from '@/data/session/useFreshMe';
 import { useThemeColor } from '@/design';
-import { EntryInput } from '@/ui/fields/EntryInput';
+import { BareInput } from '@/ui/fields/BareInput';
 import { nameInput } from '@/ui/fields/nameInput';
 import { ADULT_ALIASES, AliasPicker, CHILD_ALIASES } from '@/ui/members/aliases/AliasPicker';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -59,7 +59,7 @@ export function ProfileCard({ member, index }: Props) {
   return (
     <Section title="КАК ТЕБЯ ЗОВУТ" index={index}>
       <InputRow label="Имя">
-        <EntryInput
+        <BareInput
           {...nameInput}
           accessibilityLabel="Твоё имя"
           value={values.name}

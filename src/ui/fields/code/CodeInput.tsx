@@ -5,7 +5,7 @@ import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
 import { useShake } from '@/ui/motion/useShake';
 import { noRing } from '@/ui/noRing';
 import { spelled } from '@/ui/spoken/spelled';
-import type { InputRef } from '../EntryInput';
+import type { InputRef } from '../BareInput';
 import { useFocusAfterEnter } from '../useFocusAfterEnter';
 import { CodeCell } from './CodeCell';
 import { hasForeignLetters, normalizeInviteCode, onlyDigits } from './inviteCode';

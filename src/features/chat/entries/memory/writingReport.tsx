@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 
 type Report = (id: string, state: 'writing' | 'off' | 'done') => void;
 
@@ -16,7 +16,7 @@ export function WritingReportProvider(props: { report: Report; children: ReactNo
 export function useWritingState(onDone: () => void) {
   const [ids, setIds] = useState<readonly string[]>([]);
 
-  const report: Report = useSteady((id, state) => {
+  const report: Report = useStableCallback((id, state) => {
     if (state === 'done') onDone();
     const isWriting = state === 'writing';
     setIds((before) => {

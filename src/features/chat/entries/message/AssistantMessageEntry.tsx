@@ -13,12 +13,12 @@ import {
 } from '../../turn';
 import { assistantMessageParts, assistantMessagePills } from './messageParts';
 import { Section } from './Section';
-import { useTicks } from './useTicks';
+import { useMessageTicks } from './useMessageTicks';
 
 /** Messages that Тамиро sends by himself: the day's plan, family news, a child's request. */
 export function AssistantMessageEntry({ entry, start }: EntryProps<'assistant_message'>) {
   const { run, pending, error } = useEntryAction(entry);
-  const { isDone, tick } = useTicks(entry, run);
+  const { isDone, tick } = useMessageTicks(entry, run);
   const [tapped, setTapped] = useState<ReadonlySet<number>>(new Set());
   const { way } = use(AnswerContext);
   const pills = isOpen(entry) ? assistantMessagePills(entry.payload, tapped) : [];

@@ -1,14 +1,14 @@
 import { Keyboard } from 'react-native';
 import { CameraSheet } from '@/ui/media/camera/CameraSheet';
 import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import { useSharedIntoChat } from '../../shared/useSharedIntoChat';
 
 /** The chat's camera. Opened by a tap, or by a photo that another app has shared. */
 export function useChatCamera() {
   const overlay = useOverlay(CARD_FADE_MS);
 
-  const open = useSteady(() => {
+  const open = useStableCallback(() => {
     Keyboard.dismiss();
     overlay.open();
   });
@@ -33,7 +33,7 @@ export function useChatCamera() {
 export function ChatCamera({ camera }: { camera: ReturnType<typeof useChatCamera> }) {
   const { isOpen, sheetKey, progress, photo, close } = camera;
   // Once a photo is sent, the next shared one may already have replaced its sheet.
-  const closeIfShown = useSteady((key: string) => {
+  const closeIfShown = useStableCallback((key: string) => {
     if (key === sheetKey) close();
   });
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useMembers } from '@/data/session/useMembers';
 import { spacing, useMotionReduced } from '@/design';
 import { LongList, type LongListRef } from '@/ui/lists/LongList';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import { FeedbackSheet } from '../../entries/feedback/FeedbackSheet';
 import { OutboxMessage } from '../../messages/OutboxMessage';
 import type { useOwnMessages } from '../../messages/useOwnMessages';
@@ -57,8 +57,8 @@ export function ChatList({ talk, items, thinking, above, own, timeZone, fade, on
   const openIds = [...above, ...openEntryIds(entries).filter((id) => keys.includes(id))];
   const kept = useKeptOpen(sight, openIds);
   const { reveal, giveUp } = useReveal(list, sight);
-  const revealEntry = useSteady(reveal);
-  const loadOlder = useSteady(onOlder);
+  const revealEntry = useStableCallback(reveal);
+  const loadOlder = useStableCallback(onOlder);
   const { search, endSearch } = useSearch(rows, { reveal: revealEntry, loadOlder });
 
   useFollowing(list, sight, outbox);

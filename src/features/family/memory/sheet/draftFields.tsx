@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { MEMORY_LABEL_LIMIT, MEMORY_TEXT_LIMIT } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
 import { memberColorByKey, memberPalette, spacing } from '@/design';
-import type { InputRef } from '@/ui/fields/EntryInput';
+import type { InputRef } from '@/ui/fields/BareInput';
 import { useFocusAfterEnter } from '@/ui/fields/useFocusAfterEnter';
 import { ActionChip, SheetInput } from '@/ui/sheet/kit';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';

@@ -5,7 +5,7 @@ import { useMembers } from '@/data/session/useMembers';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
-import type { InputRef } from '@/ui/fields/EntryInput';
+import type { InputRef } from '@/ui/fields/BareInput';
 import { useFocusAfterEnter } from '@/ui/fields/useFocusAfterEnter';
 import { useIsNew } from '@/ui/fields/useIsNew';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';

@@ -10,7 +10,7 @@ import { openTab } from '@/ui/screen/openTab';
 import { useInFront } from '@/ui/screen/useInFront';
 import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import {
   canSaveNote,
   noteDoneAction,
@@ -78,7 +78,7 @@ export function useNoteEditor(noteId: string | undefined) {
   const removing = useAttempt(CHECK_CONNECTION, { leaves: true });
   const flagging = useAttempt(CHECK_CONNECTION, { many: true });
 
-  const offerWords = useSteady((error?: unknown) => {
+  const offerWords = useStableCallback((error?: unknown) => {
     const words = typed?.text.trim();
     if (words && words !== stored && words !== over) keepUnsaved(waiting, draft(), error);
   });

@@ -13,7 +13,7 @@ import { type When, WhenSheet } from '@/ui/recordForm/when/WhenSheet';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
 import { useAttempt } from '@/ui/useAttempt';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import { RemindForm, TaskForm } from './forms';
 import { pickedMoment } from './remindMoments';
 import {
@@ -59,7 +59,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
   const [firstLine] = useState(() => taskDraftFromNote(text).title);
   const [typedTitle, setTitle] = useState<string | null>(null);
   const words = taskWords(text, firstLine, typedTitle);
-  const latestWords = useSteady(() => words);
+  const latestWords = useStableCallback(() => words);
   const [due, setDue] = useState<DueChoice>('none');
   const [custom, setCustom] = useState<When>({ date: null, time: null });
   /** What the picker shows. It counts once «Готово» has been pressed. */

@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Note } from '@/contracts/lists';
 import { useStorePart } from '@/data/stores/createStore';
 import { useScrollPage } from '@/ui/lists/ScrollPage';
-import { useSteady } from '@/ui/useSteady';
+import { useStableCallback } from '@/ui/useStableCallback';
 import type { SectionProps } from '../../ListsSection';
 import { WallPlace } from './WallPlace';
 import {
@@ -37,7 +37,7 @@ function Wall({ pieces, members, now, timeZone }: SectionProps & { pieces: Piece
   const { places, height } = placePieces(pieces, measured);
 
   // Every card tells its height twice, and each word to React would draw the wall again.
-  const measure = useSteady(({ key, note }: Piece, exact: number) => {
+  const measure = useStableCallback(({ key, note }: Piece, exact: number) => {
     const height = Math.round(exact);
     const last = measured.get(key);
     // A browser takes all height from a screen that lies under another.

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing, useThemeColor } from '@/design';
-import type { InputRef } from '@/ui/fields/EntryInput';
+import type { InputRef } from '@/ui/fields/BareInput';
 import { emailInput } from '@/ui/fields/emailInput';
 import { GroupField } from '@/ui/fields/GroupField';
 import { Button } from '@/ui/primitives/Button';

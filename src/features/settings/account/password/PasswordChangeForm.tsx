@@ -2,12 +2,12 @@ import { useRef, useState } from 'react';
 import { ApiError, isTransportError } from '@/data/api/errors';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
-import type { InputRef } from '@/ui/fields/EntryInput';
+import type { InputRef } from '@/ui/fields/BareInput';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { Button } from '@/ui/primitives/Button';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useInSight } from '@/ui/sheet/useInSight';
+import { useStillOpen } from '@/ui/sheet/useStillOpen';
 import { useAttempt } from '@/ui/useAttempt';
 import { PasswordField } from './PasswordField';
 import { newPasswordHint, passwordChangeIssue } from './passwordChange';
@@ -21,7 +21,7 @@ type Props = { visible: boolean; onDone: () => void };
 
 export function PasswordChangeForm({ visible, onDone }: Props) {
   const { changePassword } = useSession();
-  const isInSight = useInSight(visible);
+  const isInSight = useStillOpen(visible);
   const [current, setCurrent] = useState('');
   const [next, setNext] = useState('');
   const [confirm, setConfirm] = useState('');

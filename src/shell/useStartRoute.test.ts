@@ -5,7 +5,7 @@ import { notifications } from '@/data/platform/notifications';
 import { session } from '@/data/session/__mocks__/SessionProvider';
 import { childJoinStore } from '@/data/session/childJoinStore';
 import { openScreen } from '@/data/testing/openScreen';
-import { useOpening } from './useOpening';
+import { useStartRoute } from './useStartRoute';
 
 vi.mock('expo-router', () => ({ router: { navigate: vi.fn() }, usePathname: () => '/' }));
 vi.mock('@/data/platform/notifications', () => ({ notifications: { untaken: vi.fn() } }));
@@ -14,7 +14,7 @@ vi.mock('./tabs/tabs', () => ({ TAB_NAMES: ['today', 'calendar'] }));
 
 const opensAt = async () => {
   const navigate = vi.mocked(router.navigate).mockClear();
-  const screen = openScreen(new QueryClient(), useOpening);
+  const screen = openScreen(new QueryClient(), useStartRoute);
   expect(screen.now).toBe(false);
   await vi.waitFor(() => expect(navigate).toHaveBeenCalledOnce());
   screen.leave();

@@ -7,7 +7,7 @@ import { useAnswers } from './useAnswers';
 import { useTodayBubbles } from './useTodayBubbles';
 
 /** What Тамиро says on this screen, and the handler for the answers. */
-export function useTalk(day: TodayData, inbox: ReminderInbox) {
+export function useTodaySpeech(day: TodayData, inbox: ReminderInbox) {
   const hints = useServerHints();
   useNewsReadSync();
   const [dismissed, setDismissed] = useState<ReadonlySet<string>>(new Set());

@@ -1,2 +1,2 @@
 /** A phone doesn't tell when a frame is on its glass. */
-export const onceOnGlass = (then: () => void) => then();
+export const afterPaint = (then: () => void) => then();

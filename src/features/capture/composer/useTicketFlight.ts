@@ -23,7 +23,7 @@ type Frame = { left: number; top: number; width: number; height: number };
  * A filed ticket shrinks into the tab in which it now lives. The field and the scrim clear the
  * way, so the tabs are there to be seen when it lands.
  */
-export function useFlight(progress: SharedValue<number>) {
+export function useTicketFlight(progress: SharedValue<number>) {
   const still = useMotionReduced();
   const window = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
@@ -66,4 +66,4 @@ export function useFlight(progress: SharedValue<number>) {
   return { fly, flight: { ticket, flown, pinned, moving, clearing } };
 }
 
-export type Flight = ReturnType<typeof useFlight>['flight'];
+export type Flight = ReturnType<typeof useTicketFlight>['flight'];

@@ -12,7 +12,10 @@ type Ticks = Readonly<Record<string, Tick | undefined>>;
  * history until the message arrives in another version. Versions fetched while the tick is still
  * being sent don't count, because they may be from before it.
  */
-export function useTicks({ id, payload }: EntryOf<'assistant_message'>, run: EntryAction['run']) {
+export function useMessageTicks(
+  { id, payload }: EntryOf<'assistant_message'>,
+  run: EntryAction['run'],
+) {
   // The payload's identity changes whenever an entry moves within its page.
   const version = JSON.stringify(payload);
   const [ticks, setTicks] = useDraft<Ticks>(`ticks ${id}`, {});

@@ -4,7 +4,7 @@ import { useLayoutEffect, useRef } from 'react';
  * The same function for a component's whole life, doing what the latest drawing would. Whoever
  * gets it is not drawn anew each time the things it works on change. For events, not for drawing.
  */
-export function useSteady<Args extends unknown[], Result>(act: (...args: Args) => Result) {
+export function useStableCallback<Args extends unknown[], Result>(act: (...args: Args) => Result) {
   const latest = useRef(act);
 
   useLayoutEffect(() => {

@@ -9,7 +9,7 @@ export type InputRef = ComponentRef<typeof TextInput>;
 type Props = TextInputProps & { ref?: Ref<InputRef> };
 
 /** Bare text on the page: the field around it says where it ends. */
-export function EntryInput({ submitBehavior, style, ...rest }: Props) {
+export function BareInput({ submitBehavior, style, ...rest }: Props) {
   const { label, chevron, ink } = useThemeColor();
   return (
     <TextInput

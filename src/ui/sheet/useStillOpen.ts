@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 /** For a slow answer, which may find its sheet closed, or open for something else. */
-export function useInSight(visible: boolean) {
+export function useStillOpen(visible: boolean) {
   const isInSight = useRef(visible);
   useEffect(() => {
     isInSight.current = visible;

@@ -1,10 +1,10 @@
-import type { onceOnGlass as phone } from './onceOnGlass';
+import type { afterPaint as phone } from './afterPaint';
 
 /** Some browsers keep the time of their first picture to themselves. */
 const TOLD_WITHIN_MS = 1000;
 
 /** On a slow computer, painting the first screen takes much longer than its frame. */
-export const onceOnGlass: typeof phone = (then) => {
+export const afterPaint: typeof phone = (then) => {
   const goOn = () => {
     clearTimeout(timer);
     observer.disconnect();

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { openPhone } from '@/data/testing/openPhone';
 import { type EntryOf, useEntryAction } from '../../turn';
-import { useTicks } from './useTicks';
+import { useMessageTicks } from './useMessageTicks';
 
 vi.mock('@/data/analytics/product');
 vi.mock('@/data/session/SessionProvider');
@@ -34,7 +34,7 @@ async function openDigest() {
     phone.open(() => {
       const [entry, show] = useState(digest);
       const action = useEntryAction(entry);
-      const { tick, isDone } = useTicks(entry, action.run);
+      const { tick, isDone } = useMessageTicks(entry, action.run);
       return {
         show,
         error: action.error,

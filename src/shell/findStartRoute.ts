@@ -5,7 +5,7 @@ import { notificationUrl } from './incoming/pushPayload';
 import { TAB_NAMES } from './tabs/tabs';
 
 /** Where the app opens when no address says so. */
-export async function findOpening(isSignedIn: boolean) {
+export async function findStartRoute(isSignedIn: boolean) {
   if (isSignedIn) return tappedTab() ?? '/today';
   return (await isKnownHere().catch(() => true)) ? '/join' : '/onboarding';
 }

@@ -1,20 +1,20 @@
 import { router, usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { useSession } from '@/data/session/SessionProvider';
-import { findOpening } from './findOpening';
+import { findStartRoute } from './findStartRoute';
 
 /**
  * Decides where the app opens, unless an address says so or storage did (`prepareStart.ts`). «/»
  * names no screen, and none is drawn before this is known. Whatever leads further waits for it, too.
  */
-export function useOpening(): boolean {
+export function useStartRoute(): boolean {
   const { status } = useSession();
   const isOpen = usePathname() !== '/';
 
   useEffect(() => {
     if (isOpen || status === 'loading') return;
     let isOutdated = false;
-    findOpening(status === 'signedIn').then((place) => {
+    findStartRoute(status === 'signedIn').then((place) => {
       // Nothing is drawn that could lie beneath. `replace` would begin the whole app anew.
       if (!isOutdated) router.navigate(place);
     });

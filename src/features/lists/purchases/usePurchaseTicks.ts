@@ -19,7 +19,7 @@ export function useBought() {
 }
 
 /** Buying and returning. The list waits for the service; the tick and the tab's count don't. */
-export function useTicks() {
+export function usePurchaseTicks() {
   const { mutateAsync: update } = useUpdatePurchase();
   const { run, error, clearError } = useAttempt(CHECK_CONNECTION, {
     many: true,

@@ -12,7 +12,7 @@ const BACKDROP_HASTE = 1.6;
 const SHRINK = 0.08;
 
 /** How the splash leaves: towards a spot on the screen, or fading where it stands. */
-export function useFlight() {
+export function useSplashExit() {
   const progress = useSharedValue(0);
   const flight = useSharedValue<{ dx: number; dy: number; scale: number } | null>(null);
   const [stage, setStage] = useState<'covering' | 'leaving' | 'gone'>('covering');
