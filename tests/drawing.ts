@@ -4,7 +4,7 @@ declare global {
   var drawn: number;
 }
 
-/** Before the page opens. Answers with a way to ask how often its live mascots have been drawn. */
+/** Call it before the page opens. The returned function counts the drawn frames of its mascots. */
 export async function countDrawing(page: Page) {
   await page.addInitScript(() => {
     globalThis.drawn = 0;

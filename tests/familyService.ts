@@ -5,11 +5,11 @@ import { startService } from '../service/startService';
 import { createClient } from '../service/testing/client';
 import { switchesOf } from './serviceSwitches';
 
-/** The service behind one browser: a scenario can stop it, spoil its answers and read its log. */
+/** The service of one browser. A scenario can stop it, make requests fail and read its log. */
 export type FamilyService = Awaited<ReturnType<typeof openFamilyService>>;
 
 export async function openFamilyService(appUrl: string, name: string) {
-  // A file, so that the family is still there when the service comes back.
+  // A file, so that the data survives a restart of the service.
   const file = path.join(tmpdir(), `tamiro-${process.pid}-${name}.sqlite`);
   const options = { file, testSwitches: true, appUrl };
   let running: Awaited<ReturnType<typeof startService>> | null = await startService(options);

@@ -7,11 +7,11 @@ import { signIn } from './people';
 type Shared = { workerService: FamilyService };
 type Own = {
   service: FamilyService;
-  /** The page of Анна, who has signed in before. */
+  /** A page on which Анна is signed in. */
   signedInPage: Page;
 };
 
-/** Scenarios of the app: each browser has a family service of its own, fresh for every scenario. */
+/** For scenarios of the app. Each browser has its own family service, reset for every scenario. */
 export const test = base.extend<Own, Shared>({
   workerService: [
     // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the names from the pattern.
@@ -23,7 +23,7 @@ export const test = base.extend<Own, Shared>({
     { scope: 'worker' },
   ],
 
-  // The built app asks for http://service.test; only this browser knows where that is.
+  // The built app sends its requests to http://service.test, which only this browser resolves.
   launchOptions: [
     async ({ workerService, launchOptions }, use) => {
       const rule = behindTestService(workerService.port);
@@ -33,7 +33,7 @@ export const test = base.extend<Own, Shared>({
   ],
 
   service: [
-    // The window first: what the scenario before has left in it would still ask for things.
+    // The context first: it closes the pages of the last scenario, which would send more requests.
     async ({ workerService, context: _emptied }, use) => {
       await workerService.reset();
       await use(workerService);
@@ -41,7 +41,7 @@ export const test = base.extend<Own, Shared>({
     { auto: true },
   ],
 
-  // A second phone that was left on would go on polling, and slow the next scenario down.
+  // Pages of a second phone would go on polling, and slow the next scenario down.
   context: async ({ browser, context }, use) => {
     keepCompiled(context);
     await use(context);

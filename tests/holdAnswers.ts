@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 /**
- * Keeps the answers to what is asked at `path` from the page, until it is told to let them go: what
- * shows only meanwhile can be looked at without hurry.
+ * Holds back the responses to requests for `path`, so that a scenario can check what shows
+ * meanwhile. The returned function releases them.
  */
 export async function holdAnswers(page: Page, path: string, method = 'POST') {
   const { promise: released, resolve: release } = Promise.withResolvers<void>();

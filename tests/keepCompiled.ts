@@ -7,10 +7,10 @@ type Insides = {
 };
 
 /**
- * One window serves scenario after scenario, and Playwright empties all of it in between: what the
- * app has stored, which must go, and the browser's cache, with the app's compiled scripts. Compiling
- * them anew is a quarter of what a scenario costs, so the cache stays. Playwright has no setting for
- * it; should its insides change, scenarios only take longer.
+ * Keeps the browser's cache between scenarios. They share a context, and Playwright clears both its
+ * storage and its cache, which has the app's compiled scripts. Compiling them again takes a quarter
+ * of a scenario's time. Playwright has no setting for it. If its internals change, scenarios only
+ * take longer.
  */
 export function keepCompiled(context: BrowserContext) {
   const inside = (context as Insides)._connection?.toImpl?.(context);

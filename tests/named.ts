@@ -1,12 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** What is pressed by this name: a button, or one of several answers. */
+/** A button or a radio button with this name. */
 export function pressable(within: Page | Locator, name: string | RegExp) {
   const named = { name, exact: true };
   return within.getByRole('button', named).or(within.getByRole('radio', named));
 }
 
-/** «четверг, 6 марта», whatever else is said of it. */
+/** Matches «четверг, 6 марта», whatever follows. */
 export const dayNamed = (day: number | string) => new RegExp(`^[а-я]+, ${day}(?!\\d)`);
 
 /** A tab of «Списки», with its count or without. */

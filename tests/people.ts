@@ -3,19 +3,19 @@ import { DEMO_ACCOUNT, DEMO_CHILD_CODE, DEMO_SECOND_ACCOUNT } from '../service/d
 import { conversationOf } from '../service/testing/conversation';
 import type { FamilyService } from './familyService';
 
-/** Nine in the morning in Moscow, long before the demo family's own week. */
+/** Nine in the morning in Moscow, long before the records of the demo family. */
 export const MONDAY = '2025-03-03T06:00:00.000Z';
 
-/** Where the service has the demo family's records, purchases and notes. */
+/** The path of the demo family's records, purchases and notes. */
 export const FAMILY = '/calendar/families/demo-family';
 
 /**
- * Leaves a session in the browser, as an earlier visit would have, and nothing else. `now` sets the
- * page's clock, not the service's.
+ * Stores a session in the browser, as an earlier visit would have, and clears everything else.
+ * `now` sets the page's clock, not the service's.
  */
 export async function keepSession(page: Page, token: string, now?: string) {
   if (now) await page.clock.setSystemTime(now);
-  // Any file of the app's address opens its storage without starting the app.
+  // Any file of the app's origin gives access to its storage, without starting the app.
   await page.goto('/metadata.json');
   await page.evaluate((value) => {
     localStorage.clear();
@@ -32,27 +32,27 @@ const TOKENS = {
 
 export type Who = keyof typeof TOKENS;
 
-/** The phone's clock stays right. */
+/** Signs Анна in, at the real time. */
 export const signIn = async (page: Page, { client }: FamilyService, account = DEMO_ACCOUNT) =>
   keepSession(page, await client.signIn(account));
 
-/** It is Monday on this member's phone. */
+/** Signs a member in, and sets the phone's clock to Monday. */
 export const signInAs = async (who: Who, page: Page, service: FamilyService) =>
   keepSession(page, await TOKENS[who](service), MONDAY);
 
-/** It is `now` on Анна's phone and at the service. */
+/** Signs Анна in, and sets the clocks of her phone and of the service. */
 export async function signInAt(page: Page, service: FamilyService, now = MONDAY) {
   await service.moveClock(now);
   await keepSession(page, await service.client.signIn(), now);
 }
 
-/** Somebody else's phone: a browser that knows nothing of the first one, before the same service. */
+/** Another phone: a browser context with its own storage and the same service. */
 export async function anotherPhone(browser: Browser): Promise<Page> {
   const context = await browser.newContext();
   return context.newPage();
 }
 
-/** Another phone, by default that of Константин, the family's other adult. */
+/** Another phone with a member signed in, by default Константин, the family's other adult. */
 export async function secondPhone(
   browser: Browser,
   service: FamilyService,
@@ -63,11 +63,11 @@ export async function secondPhone(
   return page;
 }
 
-/** Calls the service as Анна, past the screen: `await asAnna(service, 'GET /rewards')`. */
+/** Sends a request as Анна, without the app: `await asAnna(service, 'GET /rewards')`. */
 export const asAnna = async ({ client }: FamilyService, route: string, body?: unknown) =>
   conversationOf(client, await client.signIn()).call(route, body);
 
-/** The same for what the family has written down: `await ask('POST /notes', { text })`. */
+/** The same for the paths under `FAMILY`: `await ask('POST /notes', { text })`. */
 export async function askAsAnna({ client }: FamilyService) {
   const { call } = conversationOf(client, await client.signIn());
   return (route: string, body?: unknown) => call(route.replace(' ', ` ${FAMILY}`), body);
@@ -80,6 +80,6 @@ const remove =
   };
 
 export const removeLiza = remove('elizaveta');
-/** A task is handed over by a tap only in a family of two. */
+/** Only in a family of two does one tap hand a task over. */
 export const leaveAnnaAndLeva = remove('elizaveta', 'konstantin');
 export const leaveAnnaAlone = remove('elizaveta', 'konstantin', 'leva');

@@ -6,7 +6,7 @@ import { askAsAnna, FAMILY, MONDAY } from './people';
 export const TASKS = `${FAMILY}/tasks`;
 export const ANY_RECORD = `${FAMILY}/events/*`;
 
-/** An hour of a day in March 2025 in Moscow. The scenarios' Monday is the 3rd. */
+/** An hour of a day in March 2025, in Moscow. `MONDAY` is the 3rd. */
 export const march = (day: number, hour = 0) =>
   new Date(Date.UTC(2025, 2, day, hour - 3)).toISOString();
 
@@ -19,7 +19,7 @@ export const HOMEWORK: Wish = {
   needsCheck: true,
 };
 
-/** Анна writes these down. Gives their ids. */
+/** Creates records as Анна. Returns their ids. */
 async function write(service: FamilyService, wishes: Wish[], usual: Partial<Wish>) {
   const ask = await askAsAnna(service);
   const ids: string[] = [];
@@ -34,7 +34,7 @@ async function write(service: FamilyService, wishes: Wish[], usual: Partial<Wish
 export const addEvents = (service: FamilyService, wishes: Wish[]): Promise<string[]> =>
   write(service, wishes, { participantIds: ['demo-anna'] });
 
-/** On Monday morning these tasks take the place of the demo family's. */
+/** Sets the service's clock to Monday, and replaces the demo family's tasks. */
 export async function plan(service: FamilyService, wishes: Wish[]) {
   await service.moveClock(MONDAY);
   const ask = await askAsAnna(service);

@@ -4,7 +4,7 @@ import { stopTime } from './stopTime';
 
 const ROW = 48;
 
-/** Rolls the hours on to this one. For as long as time stands, they have not come to rest. */
+/** Scrolls to this hour. The clock is stopped, so the wheel is still gliding afterwards. */
 export async function rollHours(page: Page, rows: number, hour: string) {
   const hours = page.getByRole('group', { name: 'Часы' });
   await hours.hover();

@@ -5,14 +5,14 @@ import type { ChatEntry } from '../src/contracts/chat/entries';
 export type Fault = {
   path: string;
   method?: string;
-  /** 1 if left out; null stays until cleared. */
+  /** How many requests fail. Default: 1. With null, all until `mend`. */
   times?: number | null;
   delayMs?: number;
   status?: number;
   message?: string;
   retryAfterSec?: number;
   connection?: 'drop' | 'stall' | 'cut';
-  /** The request takes effect and only its answer is lost. */
+  /** The request succeeds, and only its response is lost. */
   carriedOut?: boolean;
 };
 
@@ -34,7 +34,7 @@ export type Letter = {
   link: string;
 };
 
-/** What a test may do to a running family service, and read of it. */
+/** The service's test endpoints. */
 export function switchesOf(client: ReturnType<typeof createClient>) {
   async function ask<Answer>(route: string, body?: unknown): Promise<Answer> {
     const answer = await client.send(route, { body });
@@ -43,18 +43,18 @@ export function switchesOf(client: ReturnType<typeof createClient>) {
   }
 
   return {
-    /** The demo family anew, with its week around `now`. */
+    /** Restores the demo family, with its records around `now`. */
     reset: async (now?: string) => {
       await ask('POST /_test/reset', { now });
     },
     spoil: (fault: Fault) => ask('POST /_test/faults', fault),
     mend: () => ask('DELETE /_test/faults'),
     moveClock: (now: string | null) => ask('POST /_test/clock', { now }),
-    /** Puts entries into a chat that no phrase would bring, or a long history. */
+    /** Adds entries to a chat that no phrase would bring, or a long history. */
     giveChat: async (given: GivenChat) =>
       (await ask<{ entries: ChatEntry[] }>('POST /_test/chat', given)).entries,
     linkTelegram: (code: string) => ask('POST /_test/telegram-link', { code }),
-    /** As if the policy had changed since this member's consent was given. */
+    /** Makes a member's consent outdated, as after a new policy. */
     lapseConsent: (memberId: string) => ask('POST /_test/lapse-consent', { memberId }),
     requests: async (path: string, method?: string) => {
       const query = new URLSearchParams({ path, ...(method && { method }) });

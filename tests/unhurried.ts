@@ -2,7 +2,7 @@ import { chromium } from '@playwright/test';
 
 type Point = { x: number; y: number };
 
-/** What Playwright is about to press. Presses of `page.mouse` come without an element. */
+/** The element that Playwright is about to press. With `page.mouse` there is none. */
 type Pressed = {
   evaluateInUtility?: <T>(
     inPage: (given: [unknown, Element, Point]) => T,
@@ -26,8 +26,8 @@ type Insides = {
 type Window = { lastPress?: { at: number; x: number; y: number; control: Element | null } };
 
 /**
- * How much of a person's pause is left, in milliseconds. The page itself remembers its presses: a
- * busy machine may take its time between Playwright's word and the press.
+ * How much of a person's pause is left, in milliseconds. Measured in the page, since on a busy
+ * machine the click may come long after Playwright's call.
  */
 function pauseLeft([, element, { x, y }]: [unknown, Element, Point]): number {
   const page = globalThis as Window;
@@ -37,7 +37,7 @@ function pauseLeft([, element, { x, y }]: [unknown, Element, Point]): number {
       'click',
       ({ clientX, clientY, target }) => {
         const control = (target as Element).closest('[tabindex]');
-        // Not the event's own time: with a clock of Playwright's, the app sees when it arrived.
+        // Not `event.timeStamp`: with Playwright's clock, the app uses the current time, too.
         page.lastPress = { at: performance.now(), x: clientX, y: clientY, control };
       },
       true,
@@ -50,10 +50,10 @@ function pauseLeft([, element, { x, y }]: [unknown, Element, Point]): number {
 }
 
 /**
- * Playwright presses the same spot twice within milliseconds, which the app rightly takes for a
- * double tap. A scenario's `click`, `tap` and `check` wait there as long as a person would; what
- * means a double tap says `dblclick` or `page.mouse`. Playwright has no setting for it: should its
- * insides change, look for the place where it tells its own tools of a press.
+ * Playwright clicks the same spot twice within milliseconds, which the app rightly takes for a
+ * double tap. So `click`, `tap` and `check` wait there as long as a person would. For a double tap,
+ * use `dblclick` or `page.mouse`. Playwright has no setting for it. If its internals change, look
+ * for the place where it reports input actions to its own tools.
  */
 (chromium as unknown as Insides)._connection.toImpl(chromium).instrumentation.addListener(
   {

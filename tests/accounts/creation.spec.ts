@@ -11,7 +11,7 @@ const frontDoor = (page: Page) =>
   page.getByRole('button', { name: 'Создать семью', includeHidden: true });
 const consent = (page: Page) => page.getByRole('checkbox', { name: /18 лет/ });
 
-/** Answers every question; what is left is the button that founds the family. */
+/** Answers all questions of a new family, up to the last button. */
 async function answer(page: Page, email: string) {
   await page.goto('/join');
   await frontDoor(page).click();
@@ -27,7 +27,7 @@ test('a family begins with its first member, and a letter is on its way', async 
   await answer(page, ' Vera@Pochta.example ');
   await create(page).click();
   await expect(page).toHaveURL('/family-ready');
-  // Nothing of the way in waits behind «Назад».
+  // The sign-in screens are no longer mounted, so «Назад» can't lead there.
   await expect(frontDoor(page)).toHaveCount(0);
 
   const [request] = await service.requests('/auth/register');

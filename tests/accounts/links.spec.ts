@@ -28,7 +28,7 @@ test('the link of a letter confirms the address, signed in or not', async ({
   const requests = await service.requests('/auth/email/verify');
   expect(requests.map(({ headers }) => headers.authorization)).toEqual([undefined, undefined]);
 
-  // Opened again, it finds the address confirmed. The older one is about another.
+  // The used link finds the address confirmed. The older link was for another address.
   await page.goto(link);
   await expect(page.getByText('Вход по почте работает')).toBeVisible();
   await page.goto(older);
@@ -62,7 +62,7 @@ test.describe('a sign-in link from the messenger', () => {
     });
     await page.getByRole('button', { name: 'Остаться в текущем входе' }).click();
     await expect(page).toHaveURL('/today');
-    // The tabs that were open before are the ones to return to.
+    // It returned to the tabs that were open, and mounted no second set.
     await expect(tabs).toHaveCount(1);
     expect(await service.requests('/auth/app-enter')).toHaveLength(0);
     expect(await memberOf(page)).toContain('Анна');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** Who the service takes the owner of this phone for; null when nobody is signed in. */
+/** The name of the member who is signed in on this page, or null. */
 export const memberOf = (page: Page): Promise<string | null> =>
   page.evaluate(async () => {
     const token = localStorage.getItem('tamiro.session-token');

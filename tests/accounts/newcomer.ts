@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** The family has its name. Answers what is asked about its first member, up to the last button. */
+/** Answers the questions about the family's first member, up to the last button. */
 export async function introduceVera(page: Page, email = 'vera@pochta.example') {
   const field = (name: string) => page.getByRole('textbox', { name });
   const next = () => page.getByRole('button', { name: 'Дальше' }).click();

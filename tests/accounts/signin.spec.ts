@@ -126,13 +126,13 @@ test('a forgotten password: the letter leads to a new one, once', async ({ page,
   await button(page, 'Назад').click();
   await expect(page).toHaveURL('/today');
 
-  // Another phone, where nobody is signed in.
+  // As on another phone, where nobody is signed in.
   await page.evaluate(() => localStorage.clear());
   await page.goto(link);
   await button(page, 'Запросить новую ссылку').click();
   await expect(page).toHaveURL('/forgot-password');
 
-  // An address that nobody has is answered in the same words.
+  // An unknown address gets the same message.
   await field(page, 'Почта').fill('nobody@tamiro.example');
   await field(page, 'Почта').press('Enter');
   await expect(page.getByText('Если такая почта есть — письмо уже там')).toBeVisible();
@@ -146,7 +146,7 @@ test('a new password also takes the phone over from another member', async ({
   const { email } = DEMO_SECOND_ACCOUNT;
   await service.client.send('POST /auth/password/reset-request', { body: { email } });
   const [letter] = await service.letters();
-  // The check can't be reached; the link is good all the same.
+  // The link works even if its check fails.
   await service.spoil({ path: '/auth/password/reset-check', status: 500 });
   await page.goto(letter?.link ?? '');
   await field(page, 'Новый пароль').fill('новый пароль');

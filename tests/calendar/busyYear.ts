@@ -16,7 +16,7 @@ const TITLES = [
   'Хор',
 ];
 
-/** Four more join the demo family. Gives everybody's id. */
+/** Four more people join the demo family. Returns all members' ids. */
 export async function eightPeople(service: FamilyService): Promise<string[]> {
   const token = await familyOfEight(service);
   const { family } = (await service.client.send('GET /auth/me', { token })).body;
@@ -27,7 +27,7 @@ export async function eightPeople(service: FamilyService): Promise<string[]> {
 export async function busyYear(service: FamilyService): Promise<CalendarEntry[]> {
   const ids = await eightPeople(service);
   return Array.from({ length: 1500 }, (_, at) => {
-    // Squares fall unevenly: some days hold two records, others a dozen.
+    // The squares spread the records unevenly: some days have two, others a dozen.
     const day = (at < 730 ? at : at * at + Math.floor(at / 3)) % 365;
     const start = Date.parse(MONDAY) + (day - 182) * DAY_MS + ((at * 7) % 12) * HOUR_MS;
     const people = at % 23 === 0 ? 8 : 1 + (at % 3);
@@ -43,7 +43,7 @@ export async function busyYear(service: FamilyService): Promise<CalendarEntry[]>
   });
 }
 
-/** Answers in the service's place: writing so many into it takes longer than any scenario. */
+/** Mocks the service's response: creating so many records would take longer than any scenario. */
 export const showRecords = (page: Page, records: CalendarEntry[]) =>
   page.route(`**${EVENTS}?*`, (route) => {
     const asked = new URL(route.request().url()).searchParams;

@@ -72,7 +72,7 @@ for (const { name, from, open } of WAYS) {
   });
 }
 
-/** No whole record arrives until it is let go. */
+/** Holds back the responses with a single record. Returns a function that releases them. */
 async function holdRecords(page: Page) {
   const held = Promise.withResolvers<void>();
   await page.route('**/events/*', async (route) => {

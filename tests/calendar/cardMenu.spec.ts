@@ -142,7 +142,7 @@ test('a task deleted on its card leaves the lists, with what was not bought for 
   await expect.poll(() => changesOf(service, id)).toEqual([['DELETE', null]]);
   const ticks = await service.requests(`${FAMILY}/purchases/*`, 'PATCH');
   expect(ticks.map(({ body }) => body)).toEqual([{ bought: true }]);
-  // Nobody asks for it once it is gone.
+  // The deleted record isn't refetched.
   await expect
     .poll(async () => (await service.requests(`${FAMILY}/events/${id}`)).at(-1)?.method)
     .toBe('DELETE');
@@ -158,7 +158,7 @@ test('a record that was opened by a link is deleted, and Today follows', async (
   await expect(page).toHaveURL('/today');
   await expect(card.menu).toBeHidden();
 
-  // What the phone saved a few seconds ago may still hold the card.
+  // The persisted data may still contain the record.
   await page.goto(`/today/${id}`);
   await expect(page.getByText(/Такой\sзаписи\sнет/)).toBeVisible();
 });

@@ -145,7 +145,7 @@ test.describe('on a Monday in March', () => {
     await expect(tab.selected).toHaveAccessibleName('вторник, 4 марта, записей: 1');
     await expect(tab.day('1 марта'), 'nobody’s record').toHaveAccessibleName(/: 0$/);
 
-    // What is planned here is his, or it would not be seen.
+    // A new event gets the selected member, or the filter would hide it.
     await tab.press('Новое событие, 4 марта');
     await lineOn(page).field.fill('Каток в 15:00');
     await page.keyboard.press('Enter');
@@ -165,7 +165,7 @@ test.describe('on a Monday in March', () => {
       await expect(tab.button(/^Свободный день/)).toBeVisible();
 
       await leaves(service);
-      // The Family tab asks who belongs to it.
+      // The Family tab refetches the members.
       await page.getByRole('tab', { name: 'Семья' }).click();
       await page.getByRole('tab', { name: 'Календарь' }).click();
       await expect(tab.button(/^Поезд, 22:00/)).toBeVisible();
@@ -226,7 +226,7 @@ test.describe('on a Monday in March', () => {
     await tab.press('Повторить');
     await expect(tab.selected).toHaveAccessibleName('понедельник, 3 марта, записей: 2, сегодня');
     await expect(page.getByText(NOT_LOADED)).toBeHidden();
-    // March, and what the whole days of any other zone may add.
+    // March, with a margin for all-day records of other time zones.
     const window = { from: '2025-02-27T19:00:00.000Z', to: '2025-04-01T23:00:00.000Z' };
     await expect
       .poll(async () => (await service.requests(EVENTS, 'GET')).map(({ query }) => query))

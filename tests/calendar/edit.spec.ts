@@ -9,7 +9,7 @@ import { DENTIST, formOn, openForm, SWIMMING, writeDown } from './editForm';
 
 const [ANNA, KOSTYA, LEVA] = ['demo-anna', 'demo-konstantin', 'demo-leva'];
 
-/** What was sent, once the form has given way to the card. */
+/** The sent changes, once the form has closed and the card is back. */
 async function saved(page: Page, service: FamilyService, id: string) {
   await expect(formOn(page).button('Изменить')).toBeVisible();
   return patchesOf(service, id);
@@ -251,7 +251,7 @@ test('what somebody changes while the form is open is not taken back', async ({
   const form = await openForm(page, service, id);
   await form.field('Название').fill('Ортодонт');
 
-  // The save is lost in a tunnel, and behind it the phone fetches everything anew.
+  // The connection is lost while saving. Once it is back, the app refetches everything.
   await service.stop();
   await form.press('Сохранить');
   await expect(page.getByText('Нет связи с сервером, проверь интернет')).toBeVisible();

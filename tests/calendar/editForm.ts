@@ -12,7 +12,7 @@ export const DENTIST: Wish = {
   reminderOffsetsMin: [60],
 };
 
-/** The first of four Wednesdays. */
+/** A series of four Wednesdays. */
 export const SWIMMING: Wish = {
   title: 'Плавание',
   startsAt: march(5, 17),
@@ -41,7 +41,7 @@ export function formOn(page: Page) {
   };
 }
 
-/** On Monday, 3 March, Анна writes these down. Gives the first one's id. */
+/** Анна creates these events on Monday, 3 March. Returns the first one's id. */
 export async function writeDown(service: FamilyService, ...wishes: Wish[]) {
   await service.moveClock(MONDAY);
   const [id = ''] = await addEvents(service, wishes);

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 const FRAME_MS = 16;
 const STEPS = 10;
 
-/** A real touch: unlike a mouse, it also scrolls, and the browser may take it away for that. */
+/** Touch events. Unlike a mouse, they also scroll, and the browser may cancel them for that. */
 export async function fingerOn(page: Page) {
   const device = await page.context().newCDPSession(page);
   let at = { x: 0, y: 0 };
@@ -18,7 +18,7 @@ export async function fingerOn(page: Page) {
     const sent = [];
     for (let step = 0; step < STEPS; step++) {
       at = { x: at.x + right / STEPS, y: at.y + lower / STEPS };
-      // A finger doesn't wait for the page.
+      // Not awaited: a finger doesn't wait for the page either.
       sent.push(touch('touchMove'));
       await new Promise((next) => setTimeout(next, FRAME_MS));
     }
@@ -30,7 +30,7 @@ export async function fingerOn(page: Page) {
     down,
     move,
     lift,
-    /** Across the first row of days. */
+    /** Swipes across the first row of days. */
     swipe: async (to: 'next' | 'previous') => {
       await down(to === 'next' ? 300 : 90, 120);
       await move(to === 'next' ? -200 : 200);

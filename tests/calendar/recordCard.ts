@@ -16,7 +16,7 @@ export const FEAST: Wish = {
   reminderOffsetsMin: [1440, 60],
 };
 
-/** Four lessons, from this Monday on. */
+/** A series of four Mondays. */
 export const CHESS: Wish = {
   recordType: 'EVENT',
   title: 'Шахматы',
@@ -34,7 +34,7 @@ export const DISHES: Wish = {
   repeat: { weekdays: [1, 2, 3, 4, 5], endsOn: null },
 };
 
-/** Only Тамиро ties purchases to a record: «купить торт к празднику». */
+/** Sends Тамиро a message. Only he can link purchases to a record: «купить торт к празднику». */
 export async function tellTamiro(service: FamilyService, phrase: string) {
   await thinkFor(service, 0);
   await conversationOf(service.client, await service.client.signIn()).ask(phrase);
@@ -74,7 +74,7 @@ export async function openFromSheet(chores: ReturnType<typeof choresOn>, title: 
   await chores.sheet.waitFor({ state: 'detached' });
 }
 
-/** All that was asked to be done to a record: `['PATCH', { done: true }]`. */
+/** All requests that changed a record: `['PATCH', { done: true }]`. */
 export async function changesOf(service: FamilyService, id: string | undefined) {
   const path = `${FAMILY}/events/${id}`;
   const asked = [...(await service.requests(path)), ...(await service.requests(`${path}/*`))];

@@ -11,14 +11,14 @@ test.beforeEach(({ page, service }) => signInAt(page, service));
 async function open(page: Page, address: string) {
   await page.goto(address);
   const tab = calendarOn(page);
-  // Until then the splash would take the touch.
+  // Wait until the splash screen has closed, or it would receive the touch.
   await tab.selected.waitFor();
   await page.getByLabel('Тамиро просыпается').waitFor({ state: 'detached' });
   return { tab, finger: await fingerOn(page) };
 }
 
 const leftOf = async (cell: Locator) => Math.round((await cell.boundingBox())?.x ?? Number.NaN);
-/** Where a Monday rests. */
+/** The left edge of a Monday, when nothing moves. */
 const EDGE = 16;
 
 test('a month follows the finger, with the next one behind it, and turns', async ({ page }) => {
@@ -35,7 +35,7 @@ test('a month follows the finger, with the next one behind it, and turns', async
   await expect(tab.selected).toHaveAccessibleName(/^вторник, 1 апреля/);
   await expect.poll(() => leftOf(april)).toBe(EDGE);
 
-  // Swipes and buttons in turn, and swipes that don't wait for each other.
+  // Alternates buttons and swipes, with a second swipe before the first has settled.
   await tab.press('Вперёд: месяц');
   await finger.swipe('previous');
   await finger.swipe('previous');

@@ -8,7 +8,7 @@ test('an app that stays open over a flight files by the clocks where it lands', 
   browser,
   service,
 }) => {
-  // A zone that the context was given can't be changed under an open page.
+  // A time zone set for the context couldn't be changed while the page is open.
   const context = await browser.newContext({ timezoneId: undefined as never });
   const page = await context.newPage();
   const phone = await context.newCDPSession(page);

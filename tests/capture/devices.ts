@@ -9,12 +9,12 @@ export const button = (page: Page, name: string) => page.getByRole('button', { n
 export const allowDevices = (page: Page) =>
   page.context().grantPermissions(['microphone', 'camera']);
 
-/** What isn't granted in such a list is refused for good. */
+/** Playwright permanently denies all permissions that aren't in the list. */
 export const refuseDevices = (page: Page) => page.context().grantPermissions([]);
 
 type Watched = { tracks: MediaStreamTrack[] };
 
-/** Before the page opens. The returned function tells how many devices it holds just now. */
+/** Call it before the page opens. The returned function counts the devices in use. */
 export async function watchDevices(page: Page) {
   await page.addInitScript(() => {
     const tracks: MediaStreamTrack[] = [];
@@ -32,24 +32,24 @@ export async function watchDevices(page: Page) {
     );
 }
 
-/** Another app has the camera and the microphone. */
+/** As if another app used the camera and the microphone. */
 export const occupyDevices = (page: Page) =>
   page.evaluate(() => {
     navigator.mediaDevices.getUserMedia = () =>
       Promise.reject(new DOMException('Device in use', 'NotReadableError'));
   });
 
-/** Ten minutes on the page's clock, without waiting for them. */
+/** Moves the page's clock past the limit of ten minutes. */
 export const speakToLimit = (page: Page) =>
   page.evaluate(() => {
     const now = Date.now;
     Date.now = () => now() + 600_900;
   });
 
-/** Waits until the take is long enough to be sent. */
+/** Waits until the recording is long enough to be sent. */
 export const speak = (page: Page) => page.getByLabel(/^Записано 0:(?!00)/).waitFor();
 
-/** The recordings and photos on the app's disk, each as a player or a viewer finds it. */
+/** The stored recordings and photos, each opened as by a player or a viewer. */
 export const keptMedia = (page: Page) =>
   page.evaluate(async () => {
     const settled = <Result>(request: IDBRequest<Result>) =>
@@ -75,7 +75,7 @@ export const keptMedia = (page: Page) =>
     return Promise.all(files.map(open));
   });
 
-/** A school's notice of that size, as an address that holds the picture. */
+/** Draws a school's notice of that size. Returns a data URL. */
 export const drawNotice = (page: Page, width: number, height: number) =>
   page.evaluate(
     (size) => {
@@ -94,7 +94,7 @@ export const drawNotice = (page: Page, width: number, height: number) =>
     { width, height },
   );
 
-/** Picks one in the window that the button opens. */
+/** Chooses such a notice in the file dialog that the button opens. */
 export async function importNotice(page: Page, opener: string, width: number, height: number) {
   const address = await drawNotice(page, width, height);
   const buffer = Buffer.from(address.split(',')[1] ?? '', 'base64');
@@ -114,7 +114,7 @@ export async function chooseFile(
   await chooser.setFiles(file);
 }
 
-/** Waits until the camera shows something. */
+/** Waits for the first frame of the camera. */
 export const aim = (page: Page) =>
   page.waitForFunction(() => (document.querySelector('video')?.readyState ?? 0) >= 2);
 
@@ -132,7 +132,7 @@ type Posted = {
 export const postedMedia = async (service: FamilyService) =>
   (await service.requests(SEND.path, SEND.method)).map(({ body }) => body as Posted);
 
-/** Which recordings and photos stand in Анна's chat, the oldest first. */
+/** The recordings and photos in Анна's chat, oldest first. */
 export async function mediaInChat(service: FamilyService) {
   const token = await service.client.signIn();
   const page = await service.client.read(chatHistoryResponseSchema, 'GET /chat/messages', {

@@ -1,7 +1,7 @@
 import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
 
-/** Four more join the demo family. Gives Анна's session. */
+/** Four more people join the demo family. Returns Анна's token. */
 export async function familyOfEight({ client }: FamilyService) {
   for (const displayName of ['Екатерина', 'Максимилиан', 'Вера', 'Игорь']) {
     const body = { code: DEMO_FAMILY_CODE, displayName, consentGranted: true };

@@ -18,7 +18,7 @@ const PHRASES = [
     says: /^Записано\s·\s.*4\sмар.*\s10:00.*Отменить/,
   },
   {
-    // Her usual «за день» is over.
+    // Her default reminder, «за день», would be in the past.
     phrase: 'собрание сегодня в 18',
     shows: ['Сегодня', '18:00', 'СОБЫТИЕ', 'Собрание'],
     path: EVENTS,
@@ -137,7 +137,7 @@ for (const [phrase, hint] of [
       .toEqual([{ text: phrase, externalId: AN_EXTERNAL_ID }]);
     expect(await posted(EVENTS)).toEqual([]);
 
-    // A new line takes the toast's place, and starts empty.
+    // Opening the input line closes the toast. The line starts empty.
     await line.open();
     await expect(line.field).toHaveValue('');
     await line.close();
@@ -207,7 +207,7 @@ test.describe('in motion', () => {
       await line.open(phrase);
       await line.button('Добавить').click({ trial: true });
 
-      // Watched from inside the page, which misses nothing on a busy machine.
+      // Observed inside the page: on a busy machine Playwright could miss a frame.
       const watching = await line.ticket.evaluateHandle((ticket) => {
         const seen = { x: 0, y: 0, words: '', underToast: '', hopped: new Set<string | null>() };
         const words = ticket.textContent;

@@ -51,7 +51,7 @@ test.describe('in motion', () => {
 });
 
 test('a double tap on the dock opens the line and nothing else', async ({ page, line }) => {
-  // «Стереть черновик» will rise right under the finger.
+  // With a draft, «Стереть черновик» appears right under the finger.
   await line.open('врач');
   await line.close();
   await stopTime(page);
@@ -75,7 +75,7 @@ test('keys and screen readers stay in the line; Escape takes one layer at a time
       await page.keyboard.press(key);
       reached.add(await focused(page));
     }
-    // Past the last stop the focus visits the browser itself.
+    // After the last element the focus leaves the page for the browser's own controls.
     reached.delete(null);
     expect(reached).toEqual(new Set(['Напиши или спроси…', 'Голос', 'Фото', 'Закрыть']));
   }

@@ -7,7 +7,7 @@ export const EVENTS = `${FAMILY}/events`;
 export const PURCHASES = `${FAMILY}/purchases/batch`;
 export const MESSAGES = '/chat/messages';
 
-/** The line over the tabs, as a person handles it. */
+/** The input line that opens over the tabs. */
 export function lineOn(page: Page) {
   const field = page.getByRole('textbox', { name: 'Напиши или спроси…' });
   const button = (name: string | RegExp) => pressable(page, name);
@@ -32,9 +32,9 @@ export function lineOn(page: Page) {
 }
 
 type Own = {
-  /** Анна's, on Monday morning. */
+  /** Анна's input line, on Monday morning. */
   line: ReturnType<typeof lineOn>;
-  /** The bodies that have reached the service at a path. */
+  /** The bodies of the POST requests to a path. */
   posted: (path: string) => Promise<Record<string, unknown>[]>;
 };
 

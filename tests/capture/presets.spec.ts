@@ -80,7 +80,7 @@ test('a line that is opened again while it fades is a fresh one, and stays', asy
 test('the line and the voice panel never open over each other', async ({ page, line }) => {
   const panel = line.button('Отменить и закрыть');
   await line.press('Надиктовать');
-  // The panel holds the touches beside it, but somebody with a keyboard reaches the page.
+  // The panel blocks touches on the page, but not a keyboard.
   await page.getByText('Новое дело').dispatchEvent('click');
   await expect(panel).toBeVisible();
   await expect(line.field).toHaveCount(0);

@@ -4,7 +4,7 @@ import type { lineOn } from './line';
 export const ACTIONS = '/chat/deliveries/*/action';
 export const NEVER_MS = 600_000;
 
-/** How long Тамиро takes over a message. */
+/** Sets how long Тамиро takes to answer. */
 export const thinkFor = (service: FamilyService, answerDelayMs: number) =>
   service.client.send('POST /_test/habits', { body: { answerDelayMs } });
 

@@ -5,7 +5,7 @@ import { holdAnswers } from '../holdAnswers';
 import { test as capture, expect } from './line';
 import { ACTIONS, NEVER_MS, say, thinkFor } from './talk';
 
-// «Как…» makes a question of them for the line; Тамиро finds a record in each.
+// «Как…» makes the input line treat them as questions, but Тамиро finds a record in each.
 const POOL = 'Как обычно, бассейн с мамой завтра в 18:30';
 const CHOIR = 'Как обычно, хор с мамой в пятницу в 17';
 const POOL_CARD = 'Как обычно, бассейн с мамой';
@@ -13,13 +13,13 @@ const CHOIR_CARD = 'Как обычно, хор с мамой';
 
 const toastOn = (page: Page) => page.getByTestId('capture-toast');
 
-/** It stands for a second and a half: `expect` looks too seldom to be sure of seeing it. */
+/** The words show for 1.5 seconds. `expect` polls too seldom to be sure of seeing them. */
 const sayingAdded = (page: Page, title: string) =>
   toastOn(page)
     .filter({ hasText: new RegExp(`^${title}Добавил\\sв\\sкалендарь$`) })
     .waitFor();
 
-/** Анна turns a card down on another phone. */
+/** Анна declines a card on another phone. */
 async function rejectElsewhere({ client }: FamilyService, title: string) {
   const token = await client.signIn();
   const { body } = await client.send('GET /chat/messages', { token });
@@ -104,7 +104,7 @@ test('of two messages in a row the toast follows the second', async ({ page, lin
   await say(line, POOL);
   await say(line, CHOIR);
   await expect(toastOn(page)).toHaveText('Тамиро разбирает');
-  // Started anew, the service answers both at once, the first one first.
+  // After a restart the service answers both at once, in their order.
   await service.stop();
   await service.start();
   await expect(toastOn(page)).toContainText(CHOIR_CARD);

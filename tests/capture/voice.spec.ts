@@ -103,7 +103,7 @@ test('nothing opens beside a microphone that is on, and what comes over it ends 
   await expect(panel(page)).toContainText('ИДЁТ ЗАПИСЬ');
   await expect(page).toHaveURL('/today');
 
-  // As when a notification is tapped.
+  // As if a notification had opened another screen.
   await page.goForward();
   await expect(page).toHaveURL('/settings');
   await expect.poll(openDevices).toBe(0);

@@ -178,7 +178,7 @@ test('feedback: the form is new each time, keeps its words when refused, and is 
   await answer.click({ delay: 900 });
   await expect(sheet).toHaveCount(0);
   await room.hold(other);
-  // Both taps come before the pill is drawn anew.
+  // Both clicks happen before the button re-renders.
   await room.button('Не те люди').evaluate((pill: HTMLElement) => {
     pill.click();
     pill.click();

@@ -9,13 +9,13 @@ export const YESTERDAY = Date.parse(MONDAY) - 86_400_000;
 export const inList = ({ list }: Room, text: string | RegExp) =>
   list.getByText(text, { exact: true });
 
-/** What the service has of the member, oldest first. */
+/** The member's messages that the service has stored, oldest first. */
 export const saidIn = async ({ api }: Room) =>
   (await api.history()).flatMap((entry) =>
     entry.kind === 'user' ? [entry.text || entry.inputType] : [],
   );
 
-/** Leaves messages on the disk, as an earlier run of the app would have. */
+/** Persists unsent messages, as an earlier run of the app would have. */
 export async function leaveInOutbox({ page, api }: Room, left: Partial<OutboxItem>[]) {
   const memberId = (await api.call('GET /auth/me')).member.id;
   const items = left.map((item, at) => ({

@@ -7,7 +7,7 @@ import { ACTIONS, expect, LOST, MESSAGES, REFUSED, type Room, test } from './roo
 
 const AN_ID = expect.any(String);
 
-/** Opens the chat with the answer to a phrase in it. */
+/** Opens a chat that already has the answer to this phrase. */
 async function openOn(room: Room, text: string) {
   const answer = room.entry(await room.api.ask(text));
   await room.open();

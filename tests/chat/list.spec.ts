@@ -34,7 +34,7 @@ test('a history of many pages opens at its end and is read back to its first wor
   await expect(numbered(room, 99)).toHaveCount(0);
   expect(await olderPages()).toBe(3);
 
-  // However many pages are loaded, an answer waits for the newest one alone.
+  // A new answer shows after a refetch of the newest page, without waiting for the older ones.
   await holdOlderPages(room.page);
   await thinkFor(service, 1500);
   await expect(await room.say('Что завтра?')).toBeInViewport();

@@ -68,7 +68,7 @@ test('each shared photo opens ready to be sent, and only once', async ({ room, p
   await room.press('Отправить');
   await expect(room.button('Отправляю')).toBeVisible();
 
-  // The next page of the notice comes while the first is still on its way.
+  // A second photo is shared while the first is still being sent.
   await sharePhoto(room);
   await expect(room.button('Отправить')).toBeVisible();
   release();

@@ -8,7 +8,7 @@ const FACTS = 'Запомни: Лиза не ест рыбу; запасные �
 
 test('facts are written out before her eyes, and lead to the memory', async ({ room, page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
-  // However slow the machine, the entry stays fresh.
+  // A fixed clock keeps the entry new, however slow the machine is.
   await page.clock.setFixedTime(MONDAY);
   await room.open();
   const writing = Promise.all(['записывает', 'Записываю…', '✎'].map((one) => flashOf(page, one)));
@@ -71,7 +71,7 @@ test('an undo is refused, loses its answer, or comes too late', async ({ room, s
   await room.open();
   const undo = (one: { id: string }) => room.entry(one).getByRole('button', { name: UNDO });
 
-  // An hour later nothing is written out any more.
+  // An entry that is an hour old shows its text at once, without the animation.
   await undo(late).waitFor();
   expect(await room.entry(late).textContent()).toContain('Запомнил');
 

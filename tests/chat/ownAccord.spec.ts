@@ -21,7 +21,7 @@ test('a tick in the digest shows at once, returns when refused, and follows the 
 
   await service.spoil(REFUSED);
   const release = await holdAnswers(page, ACTIONS);
-  // The second half of the double tap meets a box that rests, and must not open the record.
+  // The second tap hits a disabled box, and must not open the record beneath.
   await club.dblclick();
   await expect(club).toBeChecked();
   await expect(homework).toBeDisabled();
@@ -36,7 +36,7 @@ test('a tick in the digest shows at once, returns when refused, and follows the 
   await expect(club).toHaveAccessibleName('Вернуть в открытые: Оплатить кружок');
   await expect(digest.getByRole('alert')).toHaveCount(0);
 
-  // Opened here, and done again on her other phone: the old choice must not come back to life.
+  // Reopened here, then completed on another phone: the old optimistic update must not return.
   await club.click();
   await expect.poll(async () => (await taskOf(room, 'Оплатить кружок')).completedAt).toBeNull();
   await homework.click();
@@ -46,7 +46,7 @@ test('a tick in the digest shows at once, returns when refused, and follows the 
   await room.api.act(message?.id ?? '', { action: 'check', eventId: id, done: true });
   await expect(club).toBeChecked();
 
-  // A newer digest closes this one.
+  // A newer digest disables this one.
   await room.api.ask('Сводка');
   await expect(digest.getByRole('checkbox', { disabled: true })).toHaveCount(3);
   await (await room.lastAnswer()).getByRole('button', { name: 'Оплатить кружок' }).click();
@@ -56,7 +56,7 @@ test('a tick in the digest shows at once, returns when refused, and follows the 
 test('a pressed button of the evening plan goes, the others stay', async ({ room }) => {
   await room.open();
   const plan = await room.say('План на завтра');
-  // The list follows to its end, and a press on a moving pill would miss it.
+  // The list is still scrolling to its end, and a click on a moving button would miss.
   await expect(plan).toBeInViewport({ ratio: 0.99 });
   await room.button('Готово: Оплатить кружок').dblclick();
   await expect(plan.getByRole('button', { name: 'Готово' })).toHaveText([/заказ/, /уроки/]);

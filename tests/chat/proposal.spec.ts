@@ -117,7 +117,7 @@ test('an answer is lost, and the second try adds nothing twice', async ({
   await expect(card.getByRole('alert')).toBeVisible();
   await room.press('Добавить');
   await expect.poll(room.actions).toHaveLength(2);
-  // It is done already: nothing could stop it now.
+  // The service has added the record, so the request can't be cancelled.
   await expect(room.button('Не надо')).toBeDisabled();
 
   history.resolve();
@@ -132,7 +132,7 @@ test('questions stand in place of the controls until each is answered', async ({
   );
   const insisting = await watchFor(page, '[aria-label="Создать всё равно"]');
   await room.press('Добавить все');
-  // It comes to lie under the finger, where the second half of a slow double tap would press it.
+  // The button appears under the finger, where a slow double tap would press it.
   expect((await insisting()).restMs).toBeGreaterThan(700);
   await expect(card).toContainText('уже в календаре: «Стоматолог», вт, 4 марта, 10:00');
   await expect(privacy(card)).toHaveCount(0);
@@ -169,7 +169,7 @@ test('refused, then carried out with the answer lost: each control tells how it 
   const named = (name: string | RegExp) => page.getByLabel(name, { exact: true });
   const tap = (name: string | RegExp) => named(name).click();
 
-  // `before` leads to the control; `after` is what the card reads once it has worked.
+  // `before` are the presses that lead to the control; `after` is the card's text on success.
   for (const { before, control, after } of [
     { before: [], control: 'Только я', after: /Только я/ },
     { before: [FAMILY_NOTE, 'За час'], control: 'Готово', after: /Напомню за\sдень, за\sчас/ },
@@ -183,7 +183,7 @@ test('refused, then carried out with the answer lost: each control tells how it 
     await expect(card.getByText(REFUSED.message)).toBeVisible();
     await expect(card).not.toHaveText(after);
 
-    // The sheet alone doesn't wait for the answer.
+    // Only the sheet closes without waiting for the response.
     if (control === 'Готово') for (const name of before) await tap(name);
     await service.spoil(LOST);
     await tap(control);
@@ -322,7 +322,7 @@ test('a note has no form, and a card that is given up stays without controls', a
   const card = await proposed(room, 'Запиши заметку: ключи у соседки');
   await room.press('Поправить', 'Не надо — не записывать');
   await expect(card).toContainText('Карточка закрыта');
-  // «Без напоминаний» is a fact here, and no control that is switched off.
+  // «Без напоминаний» is plain text here, not a disabled control.
   await expect(card.locator('[aria-disabled="true"]')).toHaveCount(0);
   await expect(card.getByRole('button')).toHaveCount(0);
   await expect

@@ -6,7 +6,7 @@ const scroller = ({ list }: Room) => list.locator('> div').first();
 /** One of the member's messages in a given history, by its number. */
 export const numbered = ({ list }: Room, number: number) => list.getByText(`(№ ${number})`);
 
-/** Turns the wheel, and waits until the list has come to rest. Up is negative. */
+/** Scrolls by the mouse wheel, and waits until the list stands still. Negative is up. */
 export async function wheel(room: Room, by: number) {
   await room.list.hover({ position: { x: 4, y: 200 } });
   await room.page.mouse.wheel(0, by);
@@ -29,7 +29,7 @@ export const wheelUntil = (room: Room, by: number, wanted: Locator) =>
     await expect(wanted).toBeInViewport({ timeout: 1 });
   }).toPass({ intervals: [0], timeout: 35_000 });
 
-/** As far up as the loaded pages reach. There a turn of the wheel that comes late moves nothing. */
+/** Scrolls to the top of the loaded pages. There a late wheel event can't move the list. */
 export const wheelToTop = (room: Room) =>
   expect(async () => {
     await wheel(room, -2500);
@@ -45,7 +45,7 @@ export async function beingRead({ list }: Room) {
   return list.getByText(text, { exact: true });
 }
 
-/** Notes, frame by frame, each height at which it stands. Call the answer to stop and read. */
+/** Records the element's position in each frame. The returned function stops and returns them. */
 export async function watchPlace(what: Locator) {
   const places = await what.evaluateHandle((element) => {
     const seen: number[] = [];
@@ -54,7 +54,7 @@ export async function watchPlace(what: Locator) {
       if (Math.abs(y - (seen.at(-1) ?? Number.POSITIVE_INFINITY)) > 1 || Number.isNaN(y))
         seen.push(y);
     };
-    // An observer reports last in its frame: what moves and is put back before that was never seen.
+    // A ResizeObserver runs last in a frame, so moves that are undone before the paint don't count.
     const watcher = new ResizeObserver(look);
     const inNextFrame = () => {
       watcher.disconnect();
@@ -68,7 +68,7 @@ export async function watchPlace(what: Locator) {
   return () => places.jsonValue();
 }
 
-/** Keeps every older page back until the answer is called. */
+/** Holds back the older pages. The returned function releases them. */
 export async function holdOlderPages(page: Page) {
   const { promise: released, resolve: release } = Promise.withResolvers<void>();
   await page.route(/chat\/messages\?cursor/, async (route) => {
@@ -78,7 +78,7 @@ export async function holdOlderPages(page: Page) {
   return () => release();
 }
 
-/** How much empty list there is under this, in points. */
+/** The empty space between this element and the end of the list, in pixels. */
 export async function roomUnder({ list }: Room, last: Locator) {
   const [frame, box] = [await list.boundingBox(), await last.boundingBox()];
   return frame && box ? frame.y + frame.height - (box.y + box.height) : Number.NaN;

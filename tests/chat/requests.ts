@@ -2,7 +2,7 @@ import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
 import type { Room } from './room';
 
-/** Лёва wants «Час игры с папой», and a child waits to be let in: every adult is asked both. */
+/** Лёва asks for «Час игры с папой», and a child asks to join. Every adult gets both questions. */
 export async function raiseRequests({ api }: Room, { client }: FamilyService, child = 'Миша') {
   const { prizes } = await api.call('GET /rewards');
   const leva = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });

@@ -12,25 +12,25 @@ export { MESSAGES } from '../capture/line';
 export { ACTIONS, NEVER_MS, thinkFor } from '../capture/talk';
 export { expect };
 
-/** For `service.spoil`: the next action is refused, or carried out with its answer lost. */
+/** For `service.spoil`: the next action is refused, or succeeds but its response is lost. */
 export const REFUSED = { path: ACTIONS, status: 429, message: 'Слишком часто, подожди минуту' };
 export const LOST = { path: ACTIONS, connection: 'cut', carriedOut: true } as const;
 
 export type Room = Awaited<ReturnType<typeof signInToRoom>>;
 
-/** Monday morning at the Соколовы, with their week around it; Анна's chat is empty, Тамиро quick. */
+/** Monday morning in the demo family. Анна's chat is empty, and Тамиро answers at once. */
 export async function beginMonday(service: FamilyService) {
   await service.reset(MONDAY);
   await service.giveChat({ clear: true });
   await thinkFor(service, 0);
 }
 
-/** A member's chat, as they handle it. The page stays closed until `open`. */
+/** Signs a member in and returns their chat. `open` opens the page. */
 export async function signInToRoom(page: Page, service: FamilyService, account = DEMO_ACCOUNT) {
   const token = await service.client.signIn(account);
   await keepSession(page, token, MONDAY);
 
-  /** The same member past the screen: `ask`, `act`, `history`, `call`. */
+  /** The same member's requests, without the app: `ask`, `act`, `history`, `call`. */
   const api = conversationOf(service.client, token);
   const field = page.getByRole('textbox', { name: 'Сообщение для Тамиро' });
   const button = (name: string | RegExp) => pressable(page, name);
@@ -44,7 +44,7 @@ export async function signInToRoom(page: Page, service: FamilyService, account =
     await press('Отправить');
   };
 
-  /** The last entry of the chat, once it is Тамиро's and not among `known`. */
+  /** Waits until the last entry is an answer of Тамиро's that isn't among `known`. */
   async function lastAnswer(known: readonly { id: string }[] = []) {
     let id = '';
     await expect(async () => {
@@ -62,10 +62,10 @@ export async function signInToRoom(page: Page, service: FamilyService, account =
     field,
     button,
     press,
-    /** Where an entry of Тамиро's stands on the page. */
+    /** An entry of Тамиро's on the page. */
     entry,
     lastAnswer,
-    /** Holds an answer until «Что не так?» comes. A list that still moves lets go of the finger. */
+    /** Long-presses an answer until «Что не так?» opens. A scrolling list cancels the press. */
     hold: (answer: Locator) =>
       expect(async () => {
         await answer.hover();
@@ -80,25 +80,25 @@ export async function signInToRoom(page: Page, service: FamilyService, account =
       await page.goto('/chat');
       await field.waitFor();
     },
-    /** Types and sends, and waits for nothing. */
+    /** Types and sends a message, without waiting for the answer. */
     send,
-    /** Types, sends, and gives the answer once it stands on the page. */
+    /** Types and sends a message. Returns the answer once it is on the page. */
     say: async (text: string) => {
       const known = await api.history();
       await send(text);
       return lastAnswer(known);
     },
-    /** Entries that no phrase would bring. One with a known id takes that entry's place. */
+    /** Adds entries that no phrase would bring. An entry with a known id replaces the old one. */
     give: async (...entries: GivenEntry[]) => {
       const { member } = await api.call('GET /auth/me');
       return service.giveChat({ memberId: member.id, entries });
     },
-    /** The bodies of the actions that have reached the service, oldest first. */
+    /** The bodies of the actions that the service has received, oldest first. */
     actions: async () => (await service.requests(ACTIONS, 'POST')).map(({ body }) => body),
   };
 }
 
-/** Анна's other phone, or, with his account, Константин's. */
+/** The chat on Анна's other phone or, with another account, on Константин's. */
 export const anotherRoom = async (
   browser: Browser,
   service: FamilyService,

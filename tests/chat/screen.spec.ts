@@ -95,7 +95,7 @@ test('two phones of one member share the talk; her husband has his own, and her 
   browser,
   service,
 }) => {
-  // Three apps start side by side.
+  // Three apps start in parallel.
   test.slow();
   const tablet = await anotherRoom(browser, service);
   const his = await anotherRoom(browser, service, DEMO_SECOND_ACCOUNT);

@@ -6,7 +6,7 @@ import { expect, MESSAGES, test } from './room';
 
 const WORDS = 'Привет, Тамиро';
 
-/** From now on notes, at every change of the page, how many bubbles hold these words. */
+/** Counts, at every change of the DOM, how many bubbles contain these words. */
 async function watchBubbles(page: Page, words: string) {
   const counts = await page.evaluateHandle((text) => {
     const seen = [0];
@@ -57,7 +57,7 @@ test('a refused message comes back into the input, and goes again under its key'
   await expect(room.field).toHaveValue(WORDS);
   await expect(inList(room, WORDS)).toHaveCount(0);
 
-  // This one is stored, but a proxy on the way back knows nothing of that.
+  // The service stores this message, but a proxy replaces the response with an error.
   await service.spoil({ ...SEND, status: 502, message: 'Сервер не ответил', carriedOut: true });
   await room.press('Повторить отправку');
   await expect(page.getByRole('alert')).toHaveText('Сервер не ответил');
@@ -208,7 +208,7 @@ test('a question takes one answer, however slow the line', async ({ room, page, 
   await room.press('Ответить: в 15:00');
   await expect(answers).toHaveCount(0);
   send();
-  // What brought the question, and the answer.
+  // The message that led to the question, and the answer to it.
   await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(2);
   await expect(room.field).toHaveAttribute('placeholder', 'Напиши Тамиро…');
   await expect(answers).toHaveCount(0);

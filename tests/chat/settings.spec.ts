@@ -2,7 +2,7 @@ import { expect, LOST, REFUSED, type Room, test } from './room';
 
 const UNDO = 'Отменить — вернуть прежние настройки';
 
-/** Waits until the app reads a member whose new records are seen by these. */
+/** Waits until the app has fetched a member with this default visibility. */
 const learns = ({ page }: Room, visibility: string) =>
   page.waitForResponse(async (answer) => {
     if (!answer.url().endsWith('/auth/me') || answer.request().method() !== 'GET') return false;

@@ -8,7 +8,7 @@ const SNAPSHOT = 'tamiro.file:file:///cache/offline/snapshot.json';
 async function say(page: Page, text: string) {
   await page.getByRole('textbox', { name: 'Сообщение' }).fill(text);
   await page.getByRole('button', { name: 'Отправить' }).click();
-  // The next one isn't written before this one has set out.
+  // Waits until the message is in the list, before the next one is typed.
   await expect(page.getByText(text).first()).toBeVisible();
 }
 
@@ -33,7 +33,7 @@ test('what is said without a connection arrives once and in order', async ({ pag
   for (const title of ['Утренник', 'Молоко']) await expect.poll(() => isSaved(title)).toBe(true);
 
   await service.stop();
-  // Before anybody gives up on an answer.
+  // Stops the clock, so that no request can time out.
   await stopTime(page);
   await page.reload();
   await expect(session).toHaveText('Анна');

@@ -9,7 +9,7 @@ type Refused = {
   where: string;
   /** The request that the service answers with 401. */
   request: string;
-  /** What makes the page send it; otherwise it is sent by itself when the page opens. */
+  /** The buttons that send it. Without them, the page sends it when it opens. */
   press?: string[];
   says?: string;
 };
@@ -74,7 +74,7 @@ for (const refused of ONLY_ONCE) {
   }) => {
     const [method, path = ''] = refused.request.split(' ');
     await meetRefusal(page, refused, () => service.spoil({ path, method, status: 401 }));
-    // Once at the start, and once more because of the refusal.
+    // One request at the start, and a refetch after the 401.
     await expect.poll(async () => (await service.requests('/auth/me')).length).toBe(2);
     await expect(page.getByTestId('session')).toHaveText('Анна');
   });

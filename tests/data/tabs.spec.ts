@@ -11,7 +11,7 @@ test('a tab follows whoever signs out and in next door', async ({
   context,
 }) => {
   const second = await context.newPage();
-  // Its refusal would give the change away.
+  // A 401 on this poll would reveal the change before the test looks for it.
   await second.route('**/chat/updates?*', () => {});
   for (const tab of [first, second]) {
     await tab.goto('/data');
@@ -37,7 +37,7 @@ for (const { press, path } of [
     const token = await service.client.signIn(DEMO_SECOND_ACCOUNT);
     await tab.goto('/data');
     await tab.getByRole('textbox', { name: 'Сообщение' }).fill('Подарок Косте');
-    // A tab isn't told of what it stores itself: like one that slept while another signed in.
+    // A tab gets no storage event for its own writes, so it misses this sign-in.
     await button(tab, press).evaluate(
       (target: HTMLElement, { key, value }) => {
         localStorage.setItem(key, value);

@@ -12,7 +12,7 @@ test('a member on the road is reminded by the clock there', async ({
   await expect(page.getByTestId('notes')).toContainText('домофон');
   await page.getByRole('button', { name: 'Обновить сессию' }).click();
   await expect(page.getByText('готово')).toBeVisible();
-  // A failure isn't tried again and again: the next start will do.
+  // There is no retry before the next start.
   await expect.poll(() => service.requests(path, 'PATCH')).toHaveLength(1);
 
   await page.reload();

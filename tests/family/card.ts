@@ -24,13 +24,13 @@ export function cardOn(page: Page) {
     tasks: lines('Задания'),
     history: lines('История звёзд'),
     chore: (title: string) => button(new RegExp(`: задание «${title}»`)),
-    /** Presses a row of the management, and agrees to what its sheet says. */
+    /** Presses a row, and confirms in its sheet. */
     async confirm(row: string, action: string) {
       await button(row).click();
       await sheet.getByRole('button', { name: action, exact: true }).click();
       await sheet.waitFor({ state: 'detached' });
     },
-    /** The stars are asked for every 15 seconds. */
+    /** The stars are refetched every 15 seconds. */
     nextPoll: () => page.clock.fastForward(15_000),
   };
 }

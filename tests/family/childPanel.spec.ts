@@ -48,7 +48,7 @@ test('a chore is given, done, checked and paid', async ({ page, browser, service
   await expect(leva.text('Пока заданий нет')).toBeVisible();
   await leva.page.close();
 
-  // Tomorrow's homework is another task.
+  // The row now is tomorrow's homework, a new task.
   await anna.chore('Сделать уроки').click();
   await expect(anna.tasks).toHaveAccessibleName('Сделать уроки. 2 звезды');
 });
@@ -153,12 +153,12 @@ test('a double tap on a child’s tile gives no stars on the card', async ({ pag
   const one = card.button('Добавить 1 звезду');
   await tile.click();
   await one.click({ trial: true });
-  // The wait for the chip may have scrolled the card.
+  // The trial click may have scrolled the card.
   await card.button('Назад').evaluate((element) => element.scrollIntoView({ block: 'end' }));
   const { x = 0, y = 0 } = (await one.boundingBox()) ?? {};
   await card.button('Назад').click();
   await tile.click({ trial: true });
-  // The tile is brought to where the chip will be.
+  // Scrolls the tile to where the button will appear.
   await tile.evaluate((element, top) => {
     element.style.scrollMarginTop = `${top}px`;
     element.scrollIntoView();
@@ -167,7 +167,7 @@ test('a double tap on a child’s tile gives no stars on the card', async ({ pag
 
   await stopTime(page);
   await page.mouse.click(x + 20, y + 20);
-  // A frame at a time: all of them together are still quicker than a double tap.
+  // Frame by frame, since together they must take less time than a double tap.
   await expect.poll(() => page.clock.runFor(16).then(() => one.isVisible())).toBe(true);
   await page.mouse.click(x + 20, y + 20);
   await page.clock.resume();
@@ -189,7 +189,7 @@ test('a bonus and its opposite, down to nothing', async ({ page, browser, servic
   await expect(anna.button('Снять 1 звезду')).toBeDisabled();
   await expect(anna.history.first()).toHaveAccessibleName('Штраф, 3 марта: −1');
 
-  // He still sees the star that she has taken.
+  // His cached balance still has the star that she has taken.
   await papa.button('Снять 1 звезду').click();
   await expect(papa.page.getByRole('alert')).toContainText('Штраф не сохранился.');
   letHimKnow();
@@ -216,7 +216,7 @@ test('a bonus that fails says so, and the balance is the service’s', async ({ 
   await three.click();
   await expect(card.balance).toHaveText('15звёзд');
 
-  // Also when the card has been closed by then.
+  // The error is reported even if the card has been closed.
   await service.spoil({ path: BONUS, status: 500, message: 'Что-то сломалось' });
   const release = await holdAnswers(page, BONUS);
   await three.click();

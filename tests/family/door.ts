@@ -26,7 +26,7 @@ export function doorOn(page: Page) {
     avatar: (who: string) => button(`Открыть карточку: ${who}`),
     code: page.getByLabel(/^Код приглашения/),
     consent: button('Даю согласие — добавить ребёнка'),
-    /** A chip in the row of the request with this title. */
+    /** A button in the row of the request with this title. */
     answer: (title: string, label: string) =>
       page
         .locator('div', { has: page.getByText(title, { exact: true }) })
@@ -52,7 +52,7 @@ async function send({ client }: FamilyService, route: string, body?: unknown, to
   return answer.body;
 }
 
-/** A child asks to be let in. The answer tells later what has become of it. */
+/** A child asks to join. The returned function fetches the request's status. */
 export async function knock(service: FamilyService, displayName: string) {
   const body = { code: DEMO_FAMILY_CODE, displayName };
   const { token } = await send(service, 'POST /auth/child-requests', body);
@@ -60,7 +60,7 @@ export async function knock(service: FamilyService, displayName: string) {
     (await send(service, 'POST /auth/child-requests/status', { token })).status;
 }
 
-/** Константин came a day after Анна, so he has to ask her. */
+/** Константин joined a day after Анна, so he needs her consent. */
 export async function askAnnaTo(service: FamilyService, wish: 'leave' | 'be a child') {
   const token = await service.client.signIn(DEMO_SECOND_ACCOUNT);
   await (wish === 'leave'
@@ -69,8 +69,8 @@ export async function askAnnaTo(service: FamilyService, wish: 'leave' | 'be a ch
 }
 
 /**
- * Ольга has a new address and hasn't opened its letter, while the consents for her children have
- * lapsed. The answer is her token.
+ * Ольга hasn't confirmed her new e-mail address, and the consents for her children have expired.
+ * Returns her token.
  */
 export async function foundUnproven(service: FamilyService, children: string[]) {
   const { token, call, addChild } = await foundFamily(service.client);
@@ -79,7 +79,7 @@ export async function foundUnproven(service: FamilyService, children: string[]) 
   return token;
 }
 
-/** The answer is the child's id. */
+/** Returns the child's id. */
 export async function addChild(service: FamilyService, token: string, displayName: string) {
   const body = { displayName, guardianConsent: true };
   return (await send(service, `POST ${MEMBERS}`, body, token)).member.id as string;

@@ -111,7 +111,7 @@ test('a child stays in the family when no link can be issued', async ({
   await page.goto('/family');
   await door.openChildForm();
   await door.nameChild('Соня');
-  // The child's code is lost with the answer, and there is no other.
+  // The response with the child's code is lost, and requesting another code fails.
   await service.spoil({ path: MEMBERS, connection: 'cut', carriedOut: true });
   await service.spoil({ path: `${MEMBERS}/*/binding-code`, ...BROKEN });
   await door.consent.click();

@@ -146,7 +146,7 @@ test('the card follows when the other one agrees', async ({ page, browser, servi
   await card.confirm('Сделать ребёнком', 'Да, ребёнок');
   await expect(card.button('Отменить просьбу')).toBeVisible();
 
-  // A sheet that is still open must not turn into the opposite question under the finger.
+  // The role changes while the sheet is open. The sheet must not switch to the opposite question.
   await card.button('Сделать ребёнком').click();
   await expect(card.sheet).toBeVisible();
 

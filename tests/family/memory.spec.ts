@@ -15,7 +15,7 @@ const BUSY = { status: 429, message: 'Слишком часто, подожди 
 const ADDING = { path: '/memory', method: 'POST' };
 const BROKEN = { status: 502, message: 'Сбой' };
 const LOST = { ...BROKEN, carriedOut: true };
-/** Whether it has arrived can't be seen either. */
+/** With this, the app can't check either whether a lost request has succeeded. */
 const BLIND = { path: '/memory', method: 'GET', ...BROKEN };
 
 test('a person is added from the Family tab, corrected and forgotten', async ({

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Conversation } from '../../service/testing/conversation';
 import type { MemoryItem } from '../../src/contracts/memory';
 
-/** «Что Тамиро знает» and its sheet, as a person handles them. */
+/** The screen «Что Тамиро знает» and its sheet. */
 export function memoryOn(page: Page) {
   const sheet = page.getByRole('dialog');
   const button = (name: string) => page.getByRole('button', { name, exact: true });
@@ -14,7 +14,7 @@ export function memoryOn(page: Page) {
     inSheet,
     add: button('Запомнить новое'),
     text: sheet.getByRole('textbox', { name: 'Что запомнить' }),
-    /** By any part of what a screen reader says of it. */
+    /** Found by any part of its accessible name. */
     row: (words: string) => page.getByRole('button', { name: words }),
     filter: (name: string) => page.getByRole('radio', { name, exact: true }),
     choice: (name: string) => sheet.getByRole('radio', { name, exact: true }),

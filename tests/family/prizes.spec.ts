@@ -14,7 +14,7 @@ const REFUSAL = { status: 429, message: 'Слишком часто, подожд
 const bodies = async (service: FamilyService, path: string, method = 'POST') =>
   (await service.requests(path, method)).map(({ body }) => body);
 
-/** The second tap comes once the first has shown its effect, and no time to speak of has passed. */
+/** The second tap follows at once when the first has had its effect. The clock hardly moves. */
 async function doubleTap(chip: Locator, hasShown: () => Promise<boolean>) {
   const page = chip.page();
   await chip.click({ trial: true });
@@ -165,7 +165,7 @@ test('a failed answer stands in its row, and of two adults the first one decides
   await hers.button('Не сейчас').click();
   await expect(hers.text(REFUSAL.message)).toBeVisible();
 
-  // Her answer gets through, though she never hears of it.
+  // Her decision is saved, but the response is lost.
   await service.spoil({ path: DECISIONS, status: 502, carriedOut: true });
   await hers.button('Выдать').click();
   await expect(hers.text('«Мороженое»')).toBeHidden();
@@ -174,7 +174,7 @@ test('a failed answer stands in its row, and of two adults the first one decides
     await expect(adult.text('«Мороженое»')).toBeHidden();
     await expect(adult.button('Лёва: 7 звёзд, 1 на проверке')).toBeVisible();
   }
-  // His row went just as if his «Не сейчас» had counted.
+  // His row has disappeared as if his «Не сейчас» had been accepted, so a message explains it.
   await expect(his.text('Эту просьбу уже решили')).toBeVisible();
 });
 
@@ -230,7 +230,7 @@ test('a prize is given away at its saved price, changed on two phones, and remov
 
   await adult.button('Час игры с папой: 8 звёзд').click();
   await adult.price.fill('1');
-  // The prize moves up the shelf and is still the same.
+  // Another prize is deleted, and this one moves up. Its form stays open.
   await anna.call(`DELETE ${PRIZES}/${await idOf('Мороженое')}`);
   await adult.poll();
   await expect(adult.text('Мороженое')).not.toBeAttached();

@@ -9,7 +9,7 @@ const NEW_CHILD = 'Просится в семью как ребёнок';
 const LEAVE = 'Константин Александрович просит убрать тебя из семьи';
 const BE_A_CHILD = 'Константин Александрович просит сделать тебя ребёнком';
 
-/** A phone whose pause between two looks at the queues and the family a scenario can skip. */
+/** Opens the Family tab with a mocked clock, so that a scenario can skip to the next refetch. */
 async function lookOn(page: Page) {
   await page.clock.install();
   await page.goto('/family');

@@ -21,15 +21,15 @@ export function shelfOn(page: Page) {
     heading: page.getByRole('heading', { name: 'ЗАДАНИЯ И НАГРАДЫ' }),
     queue: page.getByRole('heading', { name: 'Ждут тебя' }),
     text: (words: string) => page.getByText(words, { exact: true }),
-    /** A child's own count. */
+    /** The balance that a child sees. */
     stars: (label: string) => page.getByRole('img', { name: label, exact: true }),
     bar: page.getByRole('progressbar', { name: 'Копилка' }),
-    /** The chip that lies on a child's tile. */
+    /** The button «Хочу» on a child's tile. */
     wish: (tile: string) => button(tile).locator('..').getByRole('button', { name: 'Хочу' }),
     title: sheet.getByRole('textbox', { name: 'Название приза' }),
     price: sheet.getByRole('textbox', { name: 'Своя цена' }),
     choice: (name: string) => sheet.getByRole('radio', { name, exact: true }),
-    /** The time between two looks at the stars and the tasks. */
+    /** Skips to the next refetch of stars and tasks. */
     poll: () => page.clock.fastForward(15_000),
   };
 }
@@ -43,8 +43,8 @@ export async function openShelf(page: Page, token: string) {
 }
 
 /**
- * Monday at the Соколовы, past the screen. Лёва has 12 stars, saves for «Велосипед» (60) and waits
- * for a check of «Убрать комнату» (2); Елизавета has 4. «Мороженое» costs 5, «Час игры с папой» 8.
+ * Monday in the demo family. Лёва has 12 stars, saves for «Велосипед» (60) and waits for a check of
+ * «Убрать комнату» (2); Елизавета has 4. «Мороженое» costs 5, «Час игры с папой» 8.
  */
 export async function demoShelf(service: FamilyService) {
   const { client } = service;

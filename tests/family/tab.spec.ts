@@ -11,7 +11,7 @@ test('the tab shows who is in the family by now, and an avatar opens the card', 
   await page.goto('/today');
   await expect(page.getByRole('button', { name: /^Дела сегодня/ })).toBeVisible();
   await addChild(service, await service.client.signIn(), 'Соня');
-  // Stars of an unknown child would bring the family up to date as well.
+  // Stars of an unknown child would cause a refetch of the family, too, so this request hangs.
   await service.spoil({ path: '/rewards', connection: 'stall', times: null });
   await page.getByRole('tab', { name: 'Семья' }).click();
 
@@ -103,7 +103,7 @@ test('lapsed consents are given anew, one child at a time', async ({
   await expect(question('Лёва')).toBeVisible();
   await expect(page.getByText('Не записалось')).toBeHidden();
 
-  // The question goes with its answer, whether or not the family can be read again.
+  // The question disappears after the answer, even if refetching the family fails.
   await service.spoil({ path: '/auth/me', status: 500, times: null });
   await agree.click();
   await expect(page.getByText('ТРЕБУЕТСЯ СОГЛАСИЕ')).toBeHidden();

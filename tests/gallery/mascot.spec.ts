@@ -3,7 +3,7 @@ import { stopTime } from '../stopTime';
 
 const PAGE = '/?section=mascot';
 const ANIMATION = '**/*.riv';
-/** More of the picture, in percent, than a breath or a twitch of an ear changes. */
+/** A change of the picture, in percent. Breathing or a twitching ear changes less. */
 const STIR = 2;
 
 const stage = (page: Page) => page.getByTestId('stage');
@@ -17,7 +17,7 @@ const photograph = async (page: Page) => {
   return `data:image/png;base64,${picture.toString('base64')}`;
 };
 
-/** Keeps the animation's file on its way until it is let go. */
+/** Holds back the animation's file until it is released. */
 async function holdBack(page: Page) {
   const request = Promise.withResolvers<void>();
   const gate = Promise.withResolvers<void>();
@@ -29,7 +29,7 @@ async function holdBack(page: Page) {
   return { isAwaited: request.promise, letGo: () => gate.resolve() };
 }
 
-/** The share of the picture that looks different, in percent. */
+/** How much of the picture has changed, in percent. */
 const difference = (page: Page, pictures: string[]) =>
   page.evaluate(async (addresses) => {
     const [before = [], after = []] = await Promise.all(
@@ -151,7 +151,7 @@ test('after a broken file he hops as a picture, and the next one lives', async (
     await ask(page, move);
     await page.clock.runFor(190);
     const after = await picture.boundingBox();
-    // He floats meanwhile, which adds or takes a little.
+    // He also floats, which changes the height a little.
     const hop = (before?.y ?? 0) - (after?.y ?? 0);
     expect(Math.abs(hop - height), move).toBeLessThan(3);
     await page.clock.runFor(400);

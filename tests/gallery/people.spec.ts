@@ -12,7 +12,7 @@ test('a child takes anybody to an event, and gives tasks to children only', asyn
   });
   await keepSession(page, body.token);
   await page.goto('/?section=recordForm');
-  // Dimmed on a private record, and still there to be tapped.
+  // On a private record the other members are dimmed, but not disabled.
   await page.getByRole('button', { name: 'Видно всей семье' }).click();
   await button(page, 'Глеб').click();
   await expectSelected(button(page, 'Глеб'));

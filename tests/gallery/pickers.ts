@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { pressable } from '../named';
 
-/** Wednesday, 5 March 2025, 10:00 in Moscow. The clock runs on from there. */
+/** The clock starts on Wednesday, 5 March 2025, at 10:00 in Moscow, and runs on. */
 export async function openSection(page: Page, section: string) {
   await page.clock.install({ time: '2025-03-05T10:00:00+03:00' });
   await page.goto(`/?section=${section}`);
@@ -9,7 +9,7 @@ export async function openSection(page: Page, section: string) {
 
 export const button = pressable;
 
-/** Taps, and waits until the sheet that comes has arrived and listens. */
+/** Opens a sheet, and waits until its animation is over and its buttons can be pressed. */
 export async function openSheet(opener: Locator, title: string) {
   await opener.click();
   const sheet = opener.page().getByRole('dialog', { name: title, exact: true });

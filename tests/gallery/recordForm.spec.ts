@@ -3,7 +3,7 @@ import { dayNamed } from '../named';
 import { stopTime } from '../stopTime';
 import { button, expectSelected, openSection, openSheet } from './pickers';
 
-/** As after a phone's sleep: it is later, and no timer has noticed. */
+/** As if the phone had been asleep: the time has changed, but no timer has fired. */
 async function wakeAt(page: Page, time: string) {
   await page.clock.setSystemTime(time);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
@@ -49,7 +49,7 @@ test('a repeat ends after some months or on an own day, never before its first',
   await openSection(page, 'recordForm');
   const row = button(page, /^Повтор: /);
   const repeat = await openSheet(row, 'Повтор');
-  // The second tap comes down where «до 6 сен» has just appeared.
+  // The second tap hits the place where «до 6 сен» has just appeared.
   await stopTime(page);
   await button(repeat, 'По будням').dblclick();
   await page.clock.resume();
@@ -165,7 +165,7 @@ test('the reminder picker adds a clock time, stops at three and forgets what was
   await expect(button(picker, 'В момент')).toBeDisabled();
   await button(picker, 'Готово').click();
   await expect(page.getByTestId('far')).toHaveText('60, 1440, -481');
-  // From sheet to sheet and back, the keys still know where they came from.
+  // After both sheets, the focus is back on the row that opened the first.
   await expect(page.getByRole('button', { name: /^Нескоро, в 9:30/ })).toBeFocused();
 });
 
@@ -180,7 +180,7 @@ test('reminders that are late are not offered, and dropping them is no change', 
   await expect(picker).toHaveCount(0);
   await expect(page.getByTestId('soon')).toHaveText('1440, 60');
 
-  // The form has taken the fitted list back long ago, and has been drawn again since.
+  // The form has long received the fitted reminders, and has re-rendered since.
   await expect(page.getByTestId('own')).toContainText('Форма слышала: fitted 10.');
 
   const inherited = page.getByTestId('inherited');

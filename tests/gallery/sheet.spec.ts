@@ -7,7 +7,7 @@ async function open(page: Page, button: string, title: string) {
   await page.goto('/?section=sheets');
   await page.getByRole('button', { name: button }).click();
   await expect(sheet(page, title)).toBeVisible();
-  // It listens only after it has arrived.
+  // A sheet ignores presses until its animation is over.
   await sheet(page, title).getByRole('button', { name: 'Закрыть' }).last().click({ trial: true });
 }
 
@@ -16,7 +16,7 @@ async function topOf(page: Page, title: string) {
   return Math.round(box?.y ?? Number.NaN);
 }
 
-/** Takes the sheet by its header and lets go after `distance`, slowly enough not to throw it. */
+/** Drags the sheet by its header, slowly enough not to throw it. */
 async function drag(page: Page, title: string, distance: number) {
   const y = (await topOf(page, title)) + 12;
   await page.mouse.move(120, y);
@@ -67,7 +67,7 @@ test('the second tap of a double tap hits nothing of a sheet on its way', async 
     if (!box) throw new Error(`«${name}» is not there`);
     const middle = [box.x + box.width / 2, box.y + box.height / 2] as const;
     await page.touchscreen.tap(...middle);
-    // Long enough for «Удалить» to come down to where «Отмена» was.
+    // After 75 ms the closing sheet has moved «Удалить» to where «Отмена» was.
     await page.clock.runFor(75);
     await page.touchscreen.tap(...middle);
     await page.clock.runFor(400);
@@ -84,7 +84,7 @@ test('a short pull and a lift spring back', async ({ page }) => {
   await open(page, 'Короткий лист', 'Напомнить');
   const rest = await topOf(page, 'Напомнить');
 
-  // The first steps only tell a pull from a tap, the rest moves the card one to one.
+  // The first pixels only distinguish a drag from a tap. After them the card follows exactly.
   const pulled = await drag(page, 'Напомнить', 90);
   expect(pulled - rest).toBeGreaterThanOrEqual(70);
   expect(pulled - rest).toBeLessThanOrEqual(90);

@@ -7,13 +7,13 @@ const middleOf = async (page: Page, name: string) => {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 };
 
-/** The middle of the highlight. */
+/** The horizontal centre of the highlight. */
 const highlightAt = async (page: Page) => {
   const box = await page.getByRole('tablist').locator('> :first-child').boundingBox();
   return box ? box.x + box.width / 2 : Number.NaN;
 };
 
-/** Moves a pressed finger in steps, a frame apart, so that it has a speed. */
+/** Drags in steps, one per frame, so that the drag has a speed. */
 async function drag(page: Page, from: { x: number; y: number }, way: [x: number, y: number][]) {
   await page.mouse.move(from.x, from.y);
   await page.mouse.down();
@@ -29,7 +29,7 @@ async function drag(page: Page, from: { x: number; y: number }, way: [x: number,
   }
 }
 
-/** A finger that rests before it lifts: only the way counts, not the speed. */
+/** Pauses before the release, so that only the distance counts and not the speed. */
 async function letGoSlowly(page: Page) {
   await page.waitForTimeout(150);
   await page.mouse.up();

@@ -11,7 +11,7 @@ test('he wakes, waves, and flies to his place on Today', async ({ page }) => {
   await stopTime(page);
   await expect(today(page)).toHaveCSS('opacity', '0');
 
-  // Nothing under the splash can be pressed.
+  // The splash screen covers the page, and receives its presses.
   const isCovered = () =>
     page.evaluate(() => {
       const top = document.elementFromPoint(60, 110);
@@ -19,8 +19,8 @@ test('he wakes, waves, and flies to his place on Today', async ({ page }) => {
     });
   expect(await isCovered()).toBe(true);
 
-  // Just before he lands, he is where the other one is about to appear. Time goes in small
-  // steps, or the moment would be over before it is measured.
+  // At the end of his flight he is exactly where the mascot of the page will appear. The clock
+  // moves in small steps, so as not to miss that moment.
   const target = await today(page).boundingBox();
   let he = await splash(page).boundingBox();
   while (he && he.width > 131) {

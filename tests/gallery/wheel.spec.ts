@@ -14,19 +14,19 @@ async function middleOf(view: Locator) {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** The row is the selected one, and has come to rest in the very middle. */
+/** The row is selected, and the wheel has stopped with it in the middle. */
 async function expectCentred(wheel: Locator, name: string) {
   await expectSelected(button(wheel, name));
   const offCentre = async () => (await middleOf(button(wheel, name))).y - (await middleOf(wheel)).y;
   await expect.poll(offCentre).toBeCloseTo(0, 0);
 }
 
-/** A real finger, drawn upwards in ten steps of `stepMs`. It stays down until it is lifted. */
+/** Drags upwards with touch events, in ten steps of `stepMs`. The finger stays down. */
 async function drag(wheel: Locator, distance: number, stepMs: number) {
   const { x, y } = await middleOf(wheel);
   const browser = await wheel.page().context().newCDPSession(wheel.page());
   const start = Date.now();
-  // The times are told, not taken: how fast the finger is must not depend on the machine.
+  // The events have explicit timestamps, so that the speed doesn't depend on the machine.
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', step: number, pauseMs = 0) =>
     browser.send('Input.dispatchTouchEvent', {
       type,
@@ -44,7 +44,7 @@ async function roll(wheel: Locator, distance: number) {
   await wheel.page().mouse.wheel(0, distance);
 }
 
-/** The wheel has moved, and for as long as time stands it has not come to rest. */
+/** Moves the wheel with the clock stopped, so that it is still gliding. */
 async function catchGliding(wheel: Locator, rows: number, name: string) {
   await stopTime(wheel.page());
   await roll(wheel, rows * ROW);

@@ -84,7 +84,7 @@ test('somebody under 18 asks, closes the app, and is let in', async ({ page, ser
   const [request] = await service.requests('/auth/child-requests');
   expect(request?.body).toMatchObject({ code: 'SEMYA2', displayName: 'Соня' });
 
-  // The front door knows who is waiting, also when another invite is opened, or a dead one.
+  // The app returns to the waiting screen, even from another invite or after an invalid one.
   await page.goto('/join?code=DEAD22');
   await expect(page.getByText('Эта ссылка уже не работает')).toBeVisible();
   await page.goto('/join?code=SEMYA2');
@@ -99,7 +99,7 @@ test('somebody under 18 asks, closes the app, and is let in', async ({ page, ser
   await expect(page).toHaveURL('/joined');
 });
 
-/** The app is closed and opened anew. What this phone has kept is all that it knows. */
+/** Closes and reopens the app, which then has only its persisted data. */
 async function reopen(page: Page) {
   const phone = page.context();
   await page.close();

@@ -5,7 +5,7 @@ import { installMessenger, joinPathOf, lastMessage, returnToApp } from './phones
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** Вера founds her family; the letter with the code is on its way. */
+/** Вера creates her family. Her e-mail address isn't confirmed yet. */
 async function foundFamily(page: Page, name = 'Семья Ковалёвых') {
   await installMessenger(page);
   await page.goto(`/create-family?family=${name}`);
@@ -66,7 +66,7 @@ test('a word of their own counts while it is still being written', async ({
   browser,
   service,
 }) => {
-  // Unlike a click, this leaves the focus in the field, as a tap on a phone does.
+  // Unlike a click, this event leaves the focus in the field, as a tap on a phone does.
   const tap = (at: Page, name: string) => button(at, name).dispatchEvent('click');
   const write = async (at: Page, word: string) => {
     await button(at, 'Своё — впишу').click();
@@ -107,7 +107,7 @@ test('the address is confirmed on another device, and exactly one code is issued
   await foundFamily(page, 'Дом');
   await expect(page.getByRole('heading', { name: 'Семья «Дом» готова' })).toBeVisible();
   await button(page, 'Отправить снова').click();
-  // The service has just sent one and says how long to wait.
+  // The service has just sent an e-mail, and says when it may send the next.
   await expect(button(page, /^Снова через/)).toBeDisabled();
   expect(await service.requests('/auth/invites', 'POST')).toHaveLength(0);
 
@@ -149,7 +149,7 @@ test('a child added at once gets a link; a failure keeps what was typed', async 
   await service.spoil({ path: '/families/members', status: 500, message: 'Не записалось' });
   await button(page, /^Даю согласие/).click();
   await expect(page.getByText('Не записалось')).toBeVisible();
-  // This time it is carried out, and only the answer is lost.
+  // This time the request succeeds, and only its response is lost.
   await service.spoil({ path: '/families/members', connection: 'cut', carriedOut: true });
   await button(page, /^Даю согласие/).click();
   await expect(page.getByText('Лёва в семье')).toBeVisible();
@@ -158,7 +158,7 @@ test('a child added at once gets a link; a failure keeps what was typed', async 
   await button(page, 'Отправить ему ссылку').click();
   await expect(button(page, 'Ссылка отправлена')).toBeVisible();
   const first = joinPathOf(await lastMessage(page));
-  // Each link lets one phone in, so the tablet gets one of its own.
+  // Each link signs in one device, so the tablet needs its own.
   await button(page, 'Ссылка отправлена').click();
   await expect.poll(async () => joinPathOf(await lastMessage(page))).not.toBe(first);
   const tablet = await anotherPhone(browser);
@@ -174,7 +174,7 @@ test('the child’s form shows itself, and its name is not dropped without a wor
   await button(page, /^Добавить в семью/).click();
   await button(page, 'Ребёнка — с твоим согласием').click();
   await expect(button(page, 'Дальше — согласие')).toBeInViewport({ ratio: 1 });
-  // What a keyboard leaves of the screen.
+  // The size that an open keyboard leaves.
   await page.setViewportSize({ width: 390, height: 500 });
   await expect(page.getByLabel('Имя ребёнка')).toBeInViewport({ ratio: 1 });
   await page.getByLabel('Имя ребёнка').fill('Митя');

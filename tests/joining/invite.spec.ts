@@ -7,7 +7,7 @@ const CODE = 'SEMYA2';
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const codeField = (page: Page) => page.getByLabel('Код приглашения');
 
-/** Everything between the code and the last button. */
+/** Answers all questions between the code and the last button. */
 async function answerQuestions(page: Page) {
   await button(page, 'Дальше').click();
   await button(page, 'Мне уже есть 18').click();
@@ -67,7 +67,7 @@ test('a revoked code stops at the door, a fresh one opens it', async ({ page, se
   await codeField(page).fill(fresh.code);
   await expect(button(page, 'Дальше')).toBeEnabled();
 
-  // The other link's «мама» doesn't come along.
+  // The answer «мама», given for the other link, is gone.
   await button(page, 'Дальше').click();
   await button(page, 'Мне уже есть 18').click();
   await page.getByLabel('Твоё имя').fill('Света');
@@ -112,7 +112,7 @@ test('an invite that has filled up meanwhile says so at the last step', async ({
   await expect(page.getByRole('alert')).toContainText('Код не подходит');
   await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
 
-  // Back at the code, its red cells have a reason.
+  // Back at the code, the error still explains why its cells are red.
   for (let question = 0; question < 3; question++) await button(page, 'Назад').click();
   await expect(page.getByRole('alert')).toContainText('по нему уже вошли 5 человек');
   await expect(button(page, 'Дальше')).toBeDisabled();

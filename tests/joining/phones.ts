@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 type Messenger = Window & { sent?: string[] };
 
-/** Plays the phone's share sheet: what somebody shares ends up in a list instead of a messenger. */
+/** Mocks the phone's share sheet: shared texts are stored in a list. */
 export const installMessenger = (page: Page) =>
   page.addInitScript(() => {
     const messenger: Messenger = window;
@@ -17,17 +17,17 @@ export const installMessenger = (page: Page) =>
 export const lastMessage = (page: Page) =>
   page.evaluate(() => (window as Messenger).sent?.at(-1) ?? '');
 
-/** The address in our app that an invite leads to. */
+/** The route to which an invite's link leads. */
 export const joinPathOf = (message: string) => /\/join\?\S+/.exec(message)?.[0] ?? 'no link';
 
-/** Waits for words that show for a moment only: ask before they can come, and await the answer after. */
+/** Waits for words that show for a moment. Call it before they can appear, await it later. */
 export const flashOf = (page: Page, text: string) =>
   page.waitForFunction(
-    // A space that holds two words together is one, too.
+    // The texts may contain non-breaking spaces.
     (words) => document.body.textContent.replaceAll('\u00A0', ' ').includes(words),
     text,
   );
 
-/** As if one had looked into another app for a moment. */
+/** As if the member had been in another app for a moment. */
 export const returnToApp = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

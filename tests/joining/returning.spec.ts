@@ -86,7 +86,7 @@ test('after a mistyped address only the newest code leads back', async ({
   await revoke();
   await expect(button(hers, 'Отозвать и выдать новый')).toBeEnabled();
   strayed.push(await sendLink());
-  // The new code is there, and nobody has read it.
+  // The service has created the new code, but the response is lost.
   const path = '/families/members/*/binding-code';
   await service.spoil({ path, connection: 'cut', carriedOut: true });
   await revoke();

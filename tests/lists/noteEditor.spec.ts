@@ -20,7 +20,7 @@ import {
 const EVENTS = `${FAMILY}/events`;
 const ONE_NOTE = `${NOTES}/*`;
 const LOST = { status: 502, message: 'Ответ потерялся', carriedOut: true };
-/** Whether the task has been made can't be seen either. */
+/** With this, the app can't check either whether the task was created. */
 const BLIND = { path: TASKS, method: 'GET', status: 502 };
 
 const bodies = async (service: FamilyService, path: string, method: string) =>
@@ -132,7 +132,7 @@ test('typed words outlive the way back, a late refusal and a dead connection', a
     .poll(async () => (await storedNotes(service)).map(({ text }) => text))
     .toContain('Лёва — 152');
 
-  // What was taken back once is not there again.
+  // The restored text was used once, and isn't in the next new note.
   await notes.tile.click();
   await expect(notes.field).toHaveValue('');
 });

@@ -66,7 +66,7 @@ test('two phones of one family', async ({ signedInPage: page, service, browser }
   const anna = notesOn(page);
   const hisPage = await secondPhone(browser, service);
   const kostya = notesOn(hisPage);
-  // His phone's notes grow old without anybody waiting for it.
+  // A fixed clock makes the notes on his phone stale without a wait.
   const later = (minutes: number) => hisPage.clock.setFixedTime(Date.now() + minutes * 60_000);
   await later(0);
   await Promise.all([page.goto(WALL), hisPage.goto(WALL)]);
@@ -80,7 +80,7 @@ test('two phones of one family', async ({ signedInPage: page, service, browser }
   await anna.onlyMine.click();
   await expect.poll(async () => (await sentToNotes(service, 'PATCH')).length).toBe(2);
 
-  // He opens what his wall still shows. The editor must not hand the old text back.
+  // He opens a note whose cached text is stale. The editor must not save the old text.
   await later(5);
   await kostya.card(SIZES).click();
   await expect(kostya.field).toHaveValue('Лёва вырос: 152');
@@ -89,7 +89,7 @@ test('two phones of one family', async ({ signedInPage: page, service, browser }
   await expect.poll(() => sentToNotes(service, 'PATCH')).toHaveLength(2);
 });
 
-/** Scrolls by a step in each frame, and tells what went wrong on the screen meanwhile. */
+/** Scrolls by a step in each frame, and returns the rendering faults that it saw. */
 const scrollWall = (page: Page, step: number, frames: number) =>
   notesOn(page).search.evaluate(
     async (field, { step, frames }) => {

@@ -138,7 +138,7 @@ test('two phones work on one list', async ({ signedInPage: page, service, browse
   await anna.sheet.getByRole('switch', { name: 'Только я' }).click();
   await expect(anna.sheet.getByRole('switch', { name: 'Только я' })).toBeChecked();
 
-  // He still sees what she has deleted: it goes at his touch, too, though no new list comes.
+  // His stale list has what she deleted. It disappears when he ticks it, even without a refetch.
   await service.spoil({ path: PURCHASES, method: 'GET', status: 503, times: null });
   await konstantin.box('Хлеб').click();
   await expect(konstantin.row('Хлеб')).toBeHidden();

@@ -6,7 +6,7 @@ import { askAsAnna, FAMILY } from '../people';
 export const PURCHASES = `${FAMILY}/purchases`;
 export const ADDRESS = '/lists?tab=purchases';
 
-/** Its amount and whose it is may follow. */
+/** The label may go on with the amount and the author. */
 const begins = (words: string) => new RegExp(`^${RegExp.escape(words)}(,|$)`);
 
 /** The shopping list as a screen reader names it. */
@@ -32,7 +32,7 @@ export async function listed(service: FamilyService): Promise<Purchase[]> {
   return (await ask('GET /purchases')).purchases;
 }
 
-/** In place of what the demo family has to buy. */
+/** Replaces the demo family's shopping list. */
 export async function stock(service: FamilyService, titles: string[]) {
   const ask = await askAsAnna(service);
   for (const { id } of await listed(service)) await ask(`DELETE /purchases/${id}`);

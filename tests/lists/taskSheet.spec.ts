@@ -53,7 +53,7 @@ test('a task edited in every field sends each change once, and nothing else', as
       { rewardStars: 3, needsCheck: true },
       { rewardStars: 3, needsCheck: false },
       { participantIds: adults, rewardStars: null },
-      // «За день» is over for a morning at nine.
+      // For an all-day task tomorrow, the time of «за день» has passed.
       { startsAt: march(4), allDay: true, reminderOffsetsMin: [60] },
       { startsAt: null },
       { done: true },
@@ -139,7 +139,7 @@ test('what is typed goes along to the purchases, and nowhere with a deleted task
   await expect(chores.sheet.getByText('Уже чиним')).toBeInViewport();
   await service.mend();
   await service.spoil({ path: ANY_RECORD, method: 'PATCH', delayMs: 300 });
-  // The press takes the focus from the title, which is sent before the finger is up.
+  // Pressing the button blurs the title field, which saves the title before the click.
   await chores.title.focus();
   await chores.button('В покупки').click({ delay: 150 });
   await expect(chores.sheet).toBeHidden();
@@ -207,7 +207,7 @@ test('late answers leave the next task’s sheet open, and a failure waits to be
   await page.clock.fastForward(7000);
   await chores.close();
   await expect(toast).toBeVisible();
-  // Once seen it goes in its time, also under a sheet: by then the note may have been saved.
+  // Once it was visible, the toast closes after its usual time, even behind a sheet.
   await chores.open('Лампочки');
   await page.clock.fastForward(6000);
   await expect(toast).toBeHidden();
@@ -218,7 +218,7 @@ test('an open sheet follows another member’s edits, writes over none, and goes
   browser,
   service,
 }) => {
-  // Its reminder has rung already; merely looking at the task must not set another.
+  // The task's reminder has already been sent. Opening the task must not set a new one.
   const soon = { startsAt: march(3, 10), reminderOffsetsMin: [1440] };
   const [id] = await plan(service, [{ title: 'Врач', description: 'Кабинет 5', ...soon }]);
   const anna = await openAs('Анна', page, service);
@@ -238,7 +238,7 @@ test('an open sheet follows another member’s edits, writes over none, and goes
   await service.spoil({ path: ANY_RECORD, method: 'DELETE', status: 502, carriedOut: true });
   await konstantin.button('Удалить задачу').click();
   await konstantin.button('Точно удалить задачу').click();
-  // Its answer is lost, and he needn't wait for the next poll to learn that it worked.
+  // The response is lost, but the app checks at once whether the task was deleted.
   await expect(konstantin.sheet).toBeHidden();
   await page.clock.fastForward(15_000);
   await expect(anna.sheet).toBeHidden();

@@ -73,7 +73,7 @@ test('ten quick ticks, answered last to first and one refused, end as they are s
   for (const [place, letGo] of [...held.entries()].reverse()) {
     if (place === 3) await service.spoil({ path: ANY_RECORD, status: 500, message: 'Уже чиним' });
     await Promise.all([page.waitForResponse(`**${ANY_RECORD}`), letGo()]);
-    // It goes before the last answers have come.
+    // Checked here, since the toast closes before the last responses.
     if (place === 3) await expect(page.getByText(refusal)).toBeInViewport();
     await expect(sectionTab(page, 'Задачи')).toHaveText(`Задачи · ${place > 3 ? 30 : 31}`);
   }
@@ -93,7 +93,7 @@ test('a double tap ticks one task, though the next has come under the finger', a
   const chores = choresOn(page);
   await chores.box('Дело 1').click({ trial: true });
   const { x = 0, y = 0 } = (await chores.box('Дело 1').boundingBox()) ?? {};
-  // Each tap says when it was made, so that a slow machine doesn't stretch the pause.
+  // The events have explicit timestamps, so that a slow machine doesn't change the pause.
   const input = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
   const tapAt = async (seconds: number) => {
@@ -163,7 +163,7 @@ test('a child reports a task, an adult checks it, and each sees the other’s ti
   await expect(leva.title).not.toBeEditable();
   await expect(leva.note).toBeHidden();
   await expect(leva.button(/Удалить задачу|На завтра|Без срока/)).toHaveCount(0);
-  // No answer comes: what the sheet says, it says by itself.
+  // The response never arrives, so the text must be the optimistic update.
   await service.spoil({ path: ANY_RECORD, method: 'PATCH', connection: 'stall', carriedOut: true });
   await leva.sheet.getByRole('checkbox').click();
   await expect(phone.getByText('Сделано — ждёт проверки взрослого')).toBeVisible({ timeout: 5000 });
@@ -211,6 +211,6 @@ test('a long list draws once for each row that scrolls in', async ({ page, servi
   }
   const scrolledIn = seen.size - before;
   expect(scrolledIn).toBeGreaterThan(30);
-  // The clock and the service may have had something to say, too.
+  // A few more re-renders may come from the clock and from refetches.
   expect((await takeRedraws(page)).length).toBeLessThan(scrolledIn * 1.4);
 });

@@ -7,9 +7,9 @@ export const WALL = '/lists?tab=notes';
 export const NEW_NOTE = '/compose?mode=note';
 export const NOTES = `${FAMILY}/notes`;
 
-/** Анна's, pinned. */
+/** A pinned note of Анна's. */
 export const CODE = 'Код домофона у бабушки — 7314';
-/** Константин's. */
+/** A note of Константин's. */
 export const SIZES = 'Размеры для заказа: Лёва — 146, обувь 35. Лиза — 122, обувь 30.';
 
 export function notesOn(page: Page) {
@@ -38,7 +38,7 @@ export async function idOf(service: FamilyService, text: string) {
   return note.id;
 }
 
-/** The bodies of what has been asked about single notes. */
+/** The bodies of the requests that changed or deleted a note. */
 export const sentToNotes = async (service: FamilyService, method: 'PATCH' | 'DELETE') =>
   (await service.requests('', method))
     .filter(({ path }) => path.startsWith(NOTES))
@@ -51,7 +51,7 @@ export async function clearWall(service: FamilyService) {
   for (const { id } of await storedNotes(service)) await ask(`DELETE /notes/${id}`);
 }
 
-/** Of all heights, newest first, and more than the service hands out. */
+/** Notes of all heights, newest first. The service itself would limit their number. */
 export const manyNotes = (count: number): Note[] =>
   Array.from({ length: count }, (_, at) => ({
     id: `${at}`,

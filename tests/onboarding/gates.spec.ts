@@ -4,7 +4,7 @@ import { storyOn, tilt } from './story';
 
 test.use({ reducedMotion: 'no-preference' });
 
-/** What becomes of the four words that can be taken. */
+/** The records that the four words become. */
 const ROWS = ['Забрать Асю', 'Взять форму', 'Молоко', 'Убрать комнату'];
 
 const placeOf = async (page: Page, word: string) => {
@@ -13,7 +13,7 @@ const placeOf = async (page: Page, word: string) => {
 };
 
 test('the heap waits for a touch, and each touch takes one word', async ({ page }) => {
-  // A minute of the film takes a while.
+  // Playing a minute of the story takes a while.
   test.slow();
   const story = storyOn(page);
   const day = async () => {
@@ -23,7 +23,7 @@ test('the heap waits for a touch, and each touch takes one word', async ({ page 
   };
   await story.open('all');
   await story.play(2);
-  // Too early: he isn't there yet.
+  // This tap comes before Тамиро appears, and must do nothing.
   await story.tap();
   await story.play(60);
   expect(await day()).toEqual([]);
@@ -93,7 +93,7 @@ test('a phone left on the table has nothing to draw', async ({ page }) => {
     }).observe(document.body, { subtree: true, attributeFilter: ['style'] });
     return seen;
   });
-  // Its sensor is never quite still.
+  // The sensor of a phone on a table still reports tiny changes.
   for (const beta of [2.1, 1.9, 2.05]) {
     await tilt(page, { beta, gamma: beta - 2 });
     await story.play(0.5);

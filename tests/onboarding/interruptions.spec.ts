@@ -7,7 +7,7 @@ test.use({ reducedMotion: 'no-preference' });
 test('after a call in the middle the story goes on where it was', async ({ page }) => {
   const story = storyOn(page);
   const answerCall = async () => {
-    // Nothing is drawn meanwhile: the next frame comes five minutes later.
+    // In the background there are no frames: the next one comes five minutes later.
     await page.clock.fastForward('05:00');
     await returnToApp(page);
     await story.play(0.1);
@@ -45,7 +45,7 @@ test('the story stands still under another screen', async ({ page }) => {
   await expect(page).toHaveURL('/login');
   await story.play(5);
   await page.goBack();
-  // It is left before its last moment, and still has it to come.
+  // The member left before the end of the story, so the end is still to come.
   await expect(story.skip).toBeVisible();
   await story.play(1);
   await expect(story.skip).toBeHidden();
@@ -65,7 +65,7 @@ test('the story fits whatever window it is given, and keeps what was told', asyn
   await story.create.click();
   await story.play(2);
   await story.phrase.fill('торт');
-  // A keyboard that takes its room from the page.
+  // An open keyboard makes the viewport smaller.
   await page.setViewportSize({ width: 320, height: 300 });
   await story.play(0.5);
   await expect(story.phrase).toBeFocused();

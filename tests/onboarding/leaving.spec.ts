@@ -15,7 +15,7 @@ for (const { press, address } of [
     await page.goto('/');
     await expect(story.create).toBeVisible();
 
-    // Closed without an answer, it comes again.
+    // A story that was closed without a choice opens again.
     await page.goto('/');
     await page.getByRole('button', { name: press }).dblclick();
     await expect(page).toHaveURL(address);
@@ -81,7 +81,7 @@ test('whoever leaves for the code in their mail finds the first phrase taken car
   await story.press('Создать «Дом»');
   await expect(page).toHaveURL('/family-ready');
 
-  // The phone has closed the app meanwhile.
+  // As if the phone had closed the app meanwhile.
   await page.goto('/');
   await expect(page).toHaveURL('/today');
   await expect(page.getByText(/^«забрать\sдетей.*ждёт\sв\sчате/)).toBeVisible();

@@ -30,7 +30,7 @@ for (const [moment, reach] of Object.entries(moments)) {
     expect(await story.shows('Весь год семьи в одном месте')).toBe(true);
 
     await story.create.click();
-    // Nothing that was still to come when it was skipped comes now.
+    // The skipped part of the story doesn't start later.
     await story.play(4);
     expect(await story.shows('Что нельзя забыть?')).toBe(true);
   });

@@ -34,7 +34,7 @@ test('the first start ends in a family, and Тамиро has filed its first phr
   await story.press('Дальше');
   await introduceVera(page);
   await story.press('Создать «Ковалёвы»');
-  // Nothing of the story waits behind «Назад».
+  // The story is no longer mounted, so «Назад» can't lead there.
   await expect(page).toHaveURL('/family-ready');
   await expect(page.getByLabel('Название семьи')).toHaveCount(0);
   await story.press('Начать пользоваться');

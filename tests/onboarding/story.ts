@@ -1,30 +1,30 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { stopTime } from '../stopTime';
 
-/** The film is as long with a third of its pictures, and each of them costs. */
+/** Draws only a third of the frames. The story takes as long, but the scenario is quicker. */
 function drawSeldom() {
   window.requestAnimationFrame = (draw) => window.setTimeout(() => draw(performance.now()), 50);
   window.cancelAnimationFrame = clearTimeout;
 }
 
-/** The story that a first visit opens. It moves only while a scenario plays it, frame by frame. */
+/** The story of the first visit. It moves only while a scenario calls `play`. */
 export function storyOn(page: Page) {
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
   const play = (seconds: number) => page.clock.runFor(seconds * 1000);
 
-  /** Plays on until it can be seen. */
+  /** Plays until the element is visible. */
   const playUntil = (thing: Locator) =>
     expect
       .poll(() => play(0.1).then(() => thing.isVisible()), { intervals: [0], timeout: 20_000 })
       .toBe(true);
 
-  /** A finger, where no word lies if nothing else is said. */
+  /** A tap, by default on a spot without words. */
   const tap = ({ x, y } = { x: 200, y: 150 }) => page.touchscreen.tap(x, y);
 
   return {
     skip: button('Пропустить'),
-    // For fingers. Whoever only listens finds him while a press on him does something.
+    // Hidden from screen readers while a press on him has no effect.
     mascot: page.getByRole('button', { name: 'Тамиро', exact: true, includeHidden: true }),
     create: button('Создать семью'),
     phrase: field('Что нельзя забыть'),
@@ -34,7 +34,7 @@ export function storyOn(page: Page) {
     playUntil,
     tap,
 
-    /** Four words, one after the other, each in its place when the next is taken. */
+    /** Taps four times, and each time waits until the word is in its place. */
     fillDay: async () => {
       await play(4);
       for (const _ of ['event', 'reminder', 'purchase', 'chore']) {
@@ -43,7 +43,7 @@ export function storyOn(page: Page) {
       }
     },
 
-    /** The first start of the app, up to where its splash has just left. */
+    /** Opens the app for the first time, and plays until the splash screen has just closed. */
     open: async (pictures: 'few' | 'all' = 'few') => {
       await page.clock.install();
       if (pictures === 'few') await page.addInitScript(drawSeldom);
@@ -54,7 +54,7 @@ export function storyOn(page: Page) {
       while ((await splash.count()) > 0) await play(0.05);
     },
 
-    /** Whether words that the film fades in and out are there to be read. */
+    /** Whether the words are visible: the story fades them in and out. */
     shows: (text: string) =>
       page
         .getByText(text, { exact: true })
@@ -62,7 +62,7 @@ export function storyOn(page: Page) {
   };
 }
 
-/** In degrees, as a browser tells it. */
+/** Tilts the phone. The angles are in degrees, as in the browser's event. */
 export const tilt = (page: Page, turn: Pick<DeviceOrientationEventInit, 'beta' | 'gamma'>) =>
   page.evaluate(
     (init) => dispatchEvent(new DeviceOrientationEvent('deviceorientation', init)),

@@ -10,7 +10,7 @@ import { storyPictures } from './story';
 import { toastPictures } from './toast';
 import { todayPictures } from './today';
 
-/** All that `npm run pictures` photographs. */
+/** All screenshots of `npm run pictures`. */
 export const pictures = [
   ...storyPictures,
   ...screenPictures,

@@ -44,7 +44,7 @@ const sized =
   (_line, page) =>
     page.setViewportSize({ width, height });
 const narrow = sized(320, 640);
-/** What a keyboard leaves of the screen. */
+/** The size that an open keyboard leaves. */
 const keyboard = sized(390, 520);
 
 const spoil =
@@ -62,7 +62,7 @@ const habits: Step = async (_line, _page, { client }) => {
   }
 };
 
-/** The line over the tabs, in each of its states. */
+/** The input line in each of its states. */
 export const composerPictures: Picture[] = [
   picture('empty', open()),
   picture('empty and narrow', narrow, open()),

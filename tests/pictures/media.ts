@@ -38,13 +38,13 @@ const stall: Step = (_page, service) => service.spoil({ ...SEND, connection: 'st
 const refuse: Step = (_page, service) =>
   service.spoil({ ...SEND, status: 429, message: 'Слишком много сообщений — подожди минуту' });
 
-/** The phone's question stays unanswered. */
+/** The permission dialog stays open. */
 const keepAsking: Step = (page) =>
   page.evaluate(() => {
     navigator.mediaDevices.getUserMedia = () => new Promise(() => {});
   });
 
-/** «Отправлено» stays for less than a picture takes. */
+/** «Отправлено» would close before the screenshot, so its timer gets longer. */
 const holdPause: Step = (page) =>
   page.evaluate(() => {
     const wait = window.setTimeout;
@@ -75,7 +75,7 @@ const letter: Step = (page) =>
     buffer: Buffer.from('Привет'),
   });
 
-/** Speaking and photographing, with the browser's fake microphone and camera. */
+/** The voice panel and the camera, with the browser's fake devices. */
 export const mediaPictures: Picture[] = [
   ...voicePictures('voice panel', press('Сказать голосом')),
   ...voicePictures('voice in the line', press('Спроси Тамиро'), press('Голос')),

@@ -4,12 +4,12 @@ import type { FamilyService } from '../familyService';
 export type Picture = {
   name: string;
   route: string;
-  /** The route is a page of the gallery: for what no screen of the app shows yet. */
+  /** The route is a page of the gallery, for components that no screen uses yet. */
   onGallery?: boolean;
-  /** Puts the service and the browser in order before the screen opens: a member, a fault. */
+  /** Prepares the service and the browser before the screen opens: signs in, adds a fault. */
   before?: (page: Page, service: FamilyService) => Promise<unknown>;
-  /** Leads to what the picture shows: a tap, a text. */
+  /** Runs on the open screen before the screenshot: taps, types. */
   after?: (page: Page, service: FamilyService) => Promise<unknown>;
-  /** Plays with all its movement, and is photographed at each moment that it names. */
+  /** For animations. A screenshot is taken at each yielded name. */
   film?: (page: Page) => AsyncGenerator<string>;
 };

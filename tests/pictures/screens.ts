@@ -81,7 +81,7 @@ export const screenPictures: Picture[] = [
     before: signIn,
     after: async (page, service) => {
       await page.getByRole('tab', { name: 'Списки' }).waitFor();
-      // An answer of the start that is still on its way would take the banner away again.
+      // A late response to a request of the start would close the banner again.
       await page.waitForTimeout(1000);
       await service.stop();
       await page.getByRole('button', { name: /^Нет связи/ }).waitFor();
@@ -90,7 +90,7 @@ export const screenPictures: Picture[] = [
   { name: 'no such page', route: '/nowhere' },
 ];
 
-/** The first questions about a new family; those without a field need no answer. */
+/** Answers the first questions about a new family. Questions without a field are skipped. */
 function answerQuestions(count: number) {
   const answers = [FOUNDER.familyName, FOUNDER.displayName, null, null, FOUNDER.email];
   return async (page: Page) => {
@@ -101,7 +101,7 @@ function answerQuestions(count: number) {
   };
 }
 
-/** Her letter is on its way. */
+/** Вера's e-mail address isn't confirmed yet. */
 async function foundFamily(page: Page, service: FamilyService) {
   const { body } = await service.client.send('POST /auth/register', {
     body: { ...FOUNDER, password: 'parol-very', consentGranted: true, requestKey: 'a'.repeat(32) },
@@ -117,7 +117,7 @@ async function mistypePassword(page: Page) {
   await page.getByRole('alert').waitFor();
 }
 
-/** The check of the link can't be reached, so its form shows. */
+/** The check of the link fails, and then the form shows. */
 function trustResetLinks(_page: Page, service: FamilyService) {
   return service.spoil({ path: '/auth/password/reset-check', status: 500 });
 }
@@ -128,7 +128,7 @@ async function planDeletion(page: Page, service: FamilyService) {
   await keepSession(page, token);
 }
 
-/** Six people, and a name that fits nowhere. */
+/** A family of six, with a very long name. */
 async function signInToLargeFamily(page: Page, service: FamilyService) {
   for (const displayName of ['Максимилиан Вячеславович', 'Екатерина']) {
     const body = { code: DEMO_FAMILY_CODE, displayName, consentGranted: true };

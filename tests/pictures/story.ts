@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { storyOn } from '../onboarding/story';
 import type { Picture } from './picture';
 
-/** What a first visit opens, from the words that fall to the name of one's own family. */
+/** The story of the first visit, from its falling words to the family's name. */
 export const storyPictures: Picture[] = [
   { name: 'opening', route: '/onboarding', film: wholeStory },
   { name: 'opening skipped', route: '/onboarding', film: skippedStory },

@@ -13,7 +13,7 @@ const TWO_RECORDS =
 
 type Scene = {
   text: string;
-  /** What the toast has to say before `next` goes on. */
+  /** The text for which the scenario waits before `next`. */
   shows: string;
   first?: (service: FamilyService) => Promise<unknown>;
   next?: (page: Page) => Promise<unknown>;
@@ -44,7 +44,7 @@ async function beginAdding(page: Page) {
   await lineOn(page).press('Добавить');
 }
 
-/** With the clock stopped, or the toast would be gone before its picture is taken. */
+/** Stops the clock, or the toast would close before the screenshot. */
 async function add(page: Page) {
   await stopTime(page);
   await lineOn(page).button('Добавить').dispatchEvent('click');

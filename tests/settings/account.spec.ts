@@ -16,7 +16,7 @@ const button = (page: Page, name: string | RegExp) =>
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const confirm = (page: Page, action: string) => button(page, action).last().click();
 
-/** Вера has come in by the family's code, without an address. */
+/** Вера has joined by the family's code, without an e-mail address. */
 async function joinByCode(page: Page, { client }: FamilyService) {
   const body = { code: DEMO_FAMILY_CODE, displayName: 'Вера', consentGranted: true };
   await keepSession(page, (await client.send('POST /auth/join', { body })).body.token);
@@ -49,7 +49,7 @@ test('an address is bound with a password, confirmed by its code, and leads back
   );
   await expect(again).toBeDisabled();
 
-  // Another screen and back: the pause goes on.
+  // After another screen, the button is still disabled for the rest of the pause.
   await button(page, /^Удалить аккаунт/).click();
   await page.getByRole('link', { name: 'Сначала скачать свои данные' }).click();
   await expect(page).toHaveURL('/settings/privacy');

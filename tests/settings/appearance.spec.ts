@@ -57,7 +57,7 @@ test('another theme leaves the page where the finger is', async ({ signedInPage:
   const place = async () => (await choice('Тёмная').boundingBox())?.y;
   const before = await place();
   for (const name of ['Тёмная', 'Светлая']) {
-    // A real click of the scenario's would scroll the page itself.
+    // Playwright's `click` would scroll the page itself.
     await choice(name).dispatchEvent('click');
     await expect(choice(name)).toBeChecked();
     expect(await place()).toBe(before);

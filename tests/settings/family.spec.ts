@@ -139,7 +139,7 @@ test('a family is deleted after a day, unless any adult thinks better of it', as
   await begin.click();
   await expect(trouble).toHaveText('Что-то сломалось');
   await expect(confirmation).toHaveValue(' СОКОЛОВЫ ');
-  // The service's yes counts, whatever becomes of the refresh after it.
+  // The deletion has succeeded, even if the refetch after it fails.
   await service.spoil({ path: '/auth/me', status: 500, times: null });
   await begin.click();
   await expect(text(/^Удаление семьи запланировано: .+ \d\d:\d\d \(GMT\+3\)/)).toBeVisible();
@@ -147,7 +147,7 @@ test('a family is deleted after a day, unless any adult thinks better of it', as
   await expect(trouble).toBeHidden();
   await service.mend();
 
-  // She learns nothing of what he does meanwhile.
+  // With her clock stopped, her page doesn't refetch, and misses his change.
   await stopTime(page);
   const konstantin = await openFamily(await secondPhone(browser, service));
   await konstantin.callOff.click();

@@ -20,7 +20,7 @@ test('every document and contact opens outside the app', async ({ signedInPage: 
   }
   await expect(page.getByText('Написать нам: help@tamiro.example')).toBeVisible();
   await expect(page.getByText(/^Версия \d/)).toBeVisible();
-  // Nothing lies behind a screen that an address has opened.
+  // After a deep link there is no screen to go back to, so «Назад» opens the settings.
   await page.getByRole('button', { name: 'Назад' }).click();
   await expect(page).toHaveURL('/settings');
 });

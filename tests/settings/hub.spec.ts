@@ -18,7 +18,7 @@ test('every row leads to its place, and the hub itself back to Today', async ({
   const hub = settingsOn(page);
   await page.goto('/settings');
   for (const [row, address] of PLACES) {
-    // Some tap everything twice.
+    // Some people double-tap everything.
     await hub.button(row).dblclick();
     await expect(page).toHaveURL(address);
     await page.goBack();

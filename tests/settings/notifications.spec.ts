@@ -167,7 +167,7 @@ for (const [how, trouble, words] of [
     await expect(alert).toBeInViewport();
     await expect(row(QUIET)).toContainText('Выключены');
 
-    // This sheet stays open, over the row that would tell.
+    // This sheet stays open and covers the row, so it shows the error itself.
     await choose(...OFFSETS, 'за час');
     await expect(page.getByRole('dialog').getByText(words)).toBeVisible();
     await mend();
@@ -182,7 +182,7 @@ test('when the answer and the look after it are lost, the row tells what holds',
   service,
 }) => {
   const { choose, row } = await open(page);
-  // The app asks for the member as it starts: that mustn't take the failure meant for the look.
+  // The app has fetched the member at its start. Otherwise that request would use up the fault.
   await row(QUIET).waitFor();
   await service.spoil({ ...REFUSED, status: 504, carriedOut: true });
   await service.spoil({ path: '/auth/me', status: 504 });

@@ -38,7 +38,7 @@ test('a consent that could not be read is asked for again, and withdrawn with th
   await button(page, 'Обновить статус').click();
   await expect(page.getByText('Загружаю статус…')).toBeVisible();
   release();
-  // Some tap everything twice.
+  // Some people double-tap everything.
   await revoke(page).dblclick();
   await expect(page).toHaveURL('/settings/account');
   await page.goBack();
@@ -70,7 +70,7 @@ test('a consent is read through before it is given, and holds at once', async ({
 
   const read = (await service.requests(CONSENT, 'GET')).length;
   await ask(page).click();
-  // Nothing leads past the text.
+  // The consent can't be given without opening its text.
   await expect(refusal).toBeHidden();
   await agree(page).click();
   await expect(revoke(page)).toBeVisible();
@@ -100,7 +100,7 @@ test('whoever becomes a child over the open question has nothing left to agree t
   await setRole(service, 'demo-konstantin', 'CHILD');
   await service.lapseConsent('demo-konstantin');
 
-  // The phone learns of the role with the answer to any change.
+  // The response to any change contains the new role.
   await visibility(page).click();
   await expect(guardian(page)).toBeVisible();
   await expect(agree(page)).toBeHidden();
@@ -119,7 +119,7 @@ test('a child who was made an adult a moment ago is asked on Today, and confirms
   const note = button(page, 'Подтвердить согласие');
   await note.click();
 
-  // This phone still takes him for a child.
+  // The cached role on this phone is still a child's.
   await ask(page).click();
   await expect(page.getByText(/вы подтверждаете, что вам исполнилось 18 лет/)).toBeVisible();
   await agree(page).click();
@@ -191,7 +191,7 @@ test('the archive comes as a file, and nothing else is taken for it', async ({
   await download.click();
   await expect(refusal).toHaveText('Слишком частые выгрузки, попробуй позже');
 
-  // The page of a hotel's network.
+  // A hotel's Wi-Fi answers with its own page.
   const headers = { 'Access-Control-Allow-Origin': '*' };
   await page.route(`**${ARCHIVE}`, (route) =>
     route.request().method() === 'GET'

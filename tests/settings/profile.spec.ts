@@ -55,7 +55,7 @@ test('the name is saved when its field is left', async ({ signedInPage: page, se
   await expect.poll(() => changesOf(service)).toEqual([{ aliases: ['мама', 'бабушка'] }]);
   await expect(text('Имя не может быть пустым')).toBeVisible();
 
-  // The field ends before the emoji that has no room any more.
+  // The emoji would exceed the limit, and is dropped as a whole.
   await name.clear();
   await page.keyboard.insertText(`${'А'.repeat(39)}👵`);
   await expect(name).toHaveValue('А'.repeat(39));

@@ -21,7 +21,7 @@ export function settingsOn(page: Page) {
     text: (words: string | RegExp) => page.getByText(words, { exact: true }),
     toggle: (name: string) => page.getByRole('switch', { name, exact: true }),
     back: () => button('Назад').filter({ visible: true }).click(),
-    /** Opens the sheet of a row, and answers with one of its buttons or colours. */
+    /** Opens the sheet of a row, and presses one of its buttons or colours. */
     async choose(row: string, title: string, answer: string) {
       await button(row).click();
       await pressable(sheet(title), answer).click();
@@ -44,7 +44,7 @@ export async function linkAnna(service: FamilyService) {
   await service.linkTelegram(code);
 }
 
-/** What the service was asked to change, in order. */
+/** The requested changes of Анна's settings, in order. */
 export const changesOf = async (service: FamilyService) =>
   (await service.requests(SELF, 'PATCH')).map(({ body }) => body);
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../fixtures';
 
-/** What this page asks for. The service's log may still hear from the page before it. */
+/** The requests of this page alone. The service's log may include late ones of the page before. */
 function listenTo(page: Page) {
   const asked: URL[] = [];
   page.on('request', (request) => asked.push(new URL(request.url())));
@@ -11,7 +11,7 @@ function listenTo(page: Page) {
 
 test('a start of the app is counted once', async ({ signedInPage: page }) => {
   const asked = listenTo(page);
-  // Today would ask about the consent for itself.
+  // The Today tab would request the consent itself.
   await page.goto('/lists');
   await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
   await expect.poll(() => asked('/auth/activity')).toHaveLength(1);

@@ -6,12 +6,12 @@ import { expect, test } from '../fixtures';
 
 test.use({ reducedMotion: 'reduce' });
 
-// The chat may just be asking for news when a scenario ends.
+// The chat may have a pending request when a scenario ends.
 test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
 
 type Fields = Record<string, unknown>;
 
-/** The service's answer reaches the app as another version would have given it. */
+/** Changes a response to what another version of the service would send. */
 const alter = (
   page: Page,
   { url }: FamilyService,

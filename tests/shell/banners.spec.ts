@@ -11,7 +11,7 @@ test('adults hear of the end of the family while it can be stopped', async ({ pa
 
   await page.goto('/calendar');
   const banner = page.getByRole('button', { name: /^Удаление семьи запланировано: .+ \d\d:\d\d/ });
-  // An impatient finger taps twice, and one step back is still enough.
+  // Two clicks must open one screen: going back once is enough.
   await banner.evaluate((element: HTMLElement) => {
     element.click();
     element.click();

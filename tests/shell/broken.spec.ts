@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 
-// The app may still be fetching a piece of itself when a scenario ends.
+// The app may still be loading a script when a scenario ends.
 test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
 
 const SAYS_SO = 'Не получилось показать';
 
-/** Whatever draws these words fails, until the page is told that it `isMended`. */
+/** The component with these words throws while rendering, until the page has `isMended`. */
 async function breakWhatSays(page: Page, words: string) {
   const written = words.replace(
     /[^ -~]/g,

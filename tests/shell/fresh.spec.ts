@@ -7,7 +7,7 @@ import { addEvents, march } from '../records';
 
 test.use({ reducedMotion: 'reduce' });
 
-/** From another phone. The returned function takes it back. */
+/** Adds an event as another phone would. The returned function deletes it. */
 async function addEvent(service: FamilyService) {
   const [id] = await addEvents(service, [{ title: 'Стрижка', startsAt: march(3, 17) }]);
   const ask = await askAsAnna(service);

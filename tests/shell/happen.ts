@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 type Event = 'notification-tap' | 'shared-content';
 
-/** Plays what a phone would tell the app. */
+/** Sends an event that the app would get from a phone. */
 export const happen = (page: Page, event: Event, detail: object) =>
   page.evaluate(([type, init]) => dispatchEvent(new CustomEvent(type, init)), [
     event,

@@ -3,7 +3,7 @@ import { allowDevices } from '../capture/devices';
 import { lineOn } from '../capture/line';
 import { expect, test } from '../fixtures';
 
-/** Every script but the two that the page itself names. */
+/** All lazily loaded scripts: all but the two in the page's HTML. */
 const PIECES = /\/js\/web\/(?!entry-|__expo-metro-runtime-)/;
 
 const calendar = (page: Page) => page.getByRole('button', { name: 'Свернуть месяц' });
@@ -14,7 +14,7 @@ test('what the first picture does without follows by itself', async ({ signedInP
   const first = page.waitForResponse('**/entry-*.js');
   await page.goto('/');
   await Promise.all(asked);
-  // A single schema imported by the shell or by Today would bring 240 KB along.
+  // A single schema imported by the shell or by Today would add 240 KB.
   expect((await (await first).text()).includes('ZodError'), 'Zod in the first script').toBe(false);
 
   await page.waitForFunction(() =>

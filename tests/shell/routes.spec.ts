@@ -5,21 +5,21 @@ import { happen } from './happen';
 const NOT_FOUND = 'Страница не найдена';
 const pathOf = (page: Page) => new URL(page.url()).pathname;
 
-/** Opens the address and expects to be led to the target, or with `null` to stay. */
+/** Opens the address, and expects a redirect to the target. With `null` it expects none. */
 async function visit(page: Page, address: string, target: string | null) {
   await page.goto(address);
   if (target) {
     await expect.poll(() => pathOf(page)).toBe(target);
     return;
   }
-  // Whoever must leave does so as soon as the screens are drawn.
+  // A redirect would follow as soon as the screen has mounted.
   await expect(page.locator('#root')).toContainText(/\S/);
   await page.waitForTimeout(300);
   expect(pathOf(page)).toBe(address.split('?')[0]);
   await expect(page.getByText(NOT_FOUND)).toBeHidden();
 }
 
-// Which route lies in which area is the table of guardRoute.test.ts. Here, one of each.
+// One route of each area. guardRoute.test.ts has the table of all.
 test('a stranger gets no further than the way in', async ({ page }) => {
   await visit(page, '/', '/onboarding');
   await visit(page, '/calendar?day=2026-04-03', '/join');
@@ -59,7 +59,7 @@ test('a session that ends leaves none of its screens behind', async ({
   await expect(page).toHaveURL('/joined');
 
   await service.spoil({ path: '/auth/me', status: 401 });
-  // Who is signed in is asked for again.
+  // The app refetches the signed-in member.
   await page.clock.fastForward(75_000);
   await expect(page).toHaveURL('/join');
   await expect(tabs).toHaveCount(0);

@@ -8,7 +8,7 @@ const SAVED = 'tamiro.file:file:///cache/offline/snapshot.json';
 
 const splash = (page: Page) => page.getByLabel('Тамиро просыпается');
 
-/** Watches him until he leaves the middle of the screen, or until he is gone. */
+/** Whether Тамиро leaves the middle of the screen before he disappears. */
 const flies = (page: Page) =>
   splash(page).evaluate(async (he) => {
     while (he.isConnected) {
@@ -21,7 +21,7 @@ const flies = (page: Page) =>
 
 test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
-  // He is seen for a few seconds only: nobody waits for the rest of the page.
+  // The splash screen shows for a few seconds only, so don't wait for the page to load.
   await page.goto('/', { waitUntil: 'commit' });
   expect(await flies(page)).toBe(true);
   await expect(splash(page)).toHaveCount(0);
@@ -32,7 +32,7 @@ test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: 
 
 test('he flies to Today only, wherever a notification leads', async ({ signedInPage: page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
-  // He sleeps until his animation comes, which leaves time for the tap.
+  // The splash screen waits for the animation, which leaves time for the tap.
   const animation = Promise.withResolvers<void>();
   await page.route('**/*.riv', async (route) => {
     await animation.promise;
@@ -59,7 +59,7 @@ test('saved data with a fault in it doesn’t keep the app from opening', async 
     saved.me.family.pendingDeletion = { cancelAt: 'никогда' };
     localStorage.setItem(key, JSON.stringify(saved));
   }, SAVED);
-  // The service's answer must not come first and mend it.
+  // A response of the service would replace the broken data first.
   await service.spoil({ path: '/auth/me', connection: 'stall' });
   await page.goto('/');
   await page.getByRole('tab', { name: 'Календарь' }).click({ timeout: 8000 });
@@ -74,7 +74,7 @@ test('without a connection the app opens with what it saved', async ({
   await page.goto('/');
   await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
   await service.stop();
-  // Nothing saved, it would ask for four and a half seconds and then show the front door.
+  // Without persisted data, the app would retry for 4.5 seconds and then open the sign-in.
   await stopTime(page);
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
@@ -82,15 +82,15 @@ test('without a connection the app opens with what it saved', async ({
 
   const banner = page.getByRole('button', { name: /^Нет связи · данные на \d\d:\d\d/ });
   await expect(banner).toBeVisible();
-  // The app also tries again by itself. While time stands still, only the tap asks who this is.
+  // The app also retries by itself. With the clock stopped, only the tap refetches the member.
   await stopTime(page);
-  // A try that is under way is refused ahead of this one.
+  // This request fails after any pending retry, so none is left.
   await page.evaluate((url) => fetch(url).catch(() => {}), TEST_SERVICE_URL);
   const asked = page.waitForRequest('**/auth/me');
   await banner.click();
   await asked;
 
-  // Whatever is asked first brings the connection back.
+  // The first successful request closes the banner.
   await service.start();
   const isAwayLater = () => page.clock.fastForward(60_000).then(() => banner.isHidden());
   await expect.poll(isAwayLater).toBe(true);
@@ -102,7 +102,7 @@ for (const { what, answer } of [
 ]) {
   test(`a font that ${what} keeps nobody out`, async ({ signedInPage: page }) => {
     await page.route('**/Onest_500Medium*', answer);
-    // The page counts as loading for as long as the font does.
+    // The `load` event would wait for the font.
     await page.goto('/', { waitUntil: 'commit' });
     await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
   });

@@ -25,7 +25,7 @@ test.describe('with motion', () => {
     };
 
     await page.goto('/today');
-    // The splash has one of its own.
+    // The splash screen has a canvas of its own, and must have closed.
     await expect(page.locator('canvas')).toHaveCount(1);
     expect(await drawnInHalfAMinute()).toBeGreaterThan(0);
     await page.getByRole('button', { name: 'Я и настройки' }).click();

@@ -10,7 +10,7 @@ test('a toast goes along to the next screen, above its buttons or at the bottom'
   line,
 }) => {
   const toast = page.getByRole('alert');
-  /** Between the toast and what stands below it. */
+  /** The space between the toast and the element below it. */
   const room = async (below?: Locator) => {
     const { y = 0, height = 0 } = (await toast.boundingBox()) ?? {};
     const next = below ? (await below.boundingBox())?.y : SCREEN;
@@ -20,7 +20,7 @@ test('a toast goes along to the next screen, above its buttons or at the bottom'
   await page.goto('/calendar');
   await line.open('сегодня в 18 врач');
   await line.press('Добавить');
-  // It stays until its undo is answered.
+  // The toast stays open until the undo has its response.
   await holdAnswers(page, '/events/*', 'DELETE');
   await line.press('Отменить');
   await expect.poll(() => room(line.button('Спроси Тамиро'))).toBe(GAP);

@@ -22,7 +22,7 @@ for (const [where, url, name] of PLACES) {
 
     const token = await page.evaluate(() => localStorage.getItem('tamiro.session-token') ?? '');
     await service.client.send('POST /auth/logout-all', { token });
-    // Back from another app, this one asks who is signed in.
+    // Back in the foreground, the app refetches the signed-in member.
     await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
     await expect(page.getByText('Сессия истекла, войди заново')).toBeVisible();
     await expect(page).toHaveURL('/join');

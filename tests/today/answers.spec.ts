@@ -22,7 +22,7 @@ type Question = {
   text: string;
   yes: string;
   ask: (service: FamilyService, family: Family) => Promise<unknown>;
-  /** Where the answer goes, and what it says. */
+  /** The request that the answer sends. */
   path: string;
   method?: string;
   body: object;
@@ -186,7 +186,7 @@ test('reminders are put off, done and taken note of', async ({ page, service }) 
   await tamiro.answer('Сделано').dblclick({ delay: 60 });
   await tamiro.says('Напоминаю: «Звонок бабушке».').waitFor();
   await tamiro.answer('Ок').dblclick({ delay: 60 });
-  // The dentist of tomorrow, a day ahead.
+  // The next reminder is for tomorrow's dentist.
   await expect(page.getByText('ЗАВТРА В 10:00')).toBeVisible();
   await expect
     .poll(async () =>

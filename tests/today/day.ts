@@ -24,7 +24,7 @@ export function todayOn(page: Page) {
   };
 }
 
-/** Monday, 3 March, of a family that has its hands full. */
+/** Monday, 3 March, in a busy family. */
 export async function busyMonday(service: FamilyService) {
   await addEvents(service, [
     task('Забрать посылку', march(2, 18)),

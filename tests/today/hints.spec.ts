@@ -21,7 +21,7 @@ test('news read in a tunnel is not told again, and reported behind it', async ({
   await expect(news).toBeHidden();
   expect(await service.requests(READ)).toEqual([]);
 
-  // The service offers the very same news again: that is the sign that it hasn't heard.
+  // The service sends the same news again, so the app knows that its report was lost.
   await page.context().setOffline(false);
   await page.clock.fastForward(MINUTE_MS);
   const reports = async () => (await service.requests(READ)).map(({ body }) => body);

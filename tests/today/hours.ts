@@ -39,12 +39,12 @@ type Hour = {
   name: string;
   now: string;
   prepare: (service: FamilyService) => Promise<unknown>;
-  /** The card on which Тамиро stands. */
+  /** The accessible name of the card on which Тамиро stands. */
   focus: string;
   tasks: string;
 };
 
-/** What Анна finds when she looks at her phone. */
+/** What the Today tab shows Анна at different hours. */
 export const HOURS: Hour[] = [
   {
     name: 'a morning',

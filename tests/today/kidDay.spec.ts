@@ -31,7 +31,7 @@ async function middleOf(thing: Locator) {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** Lets stopped time pass by the millisecond, until the pill is handed this balance. */
+/** Moves the stopped clock by the millisecond, until the pill gets this balance. */
 const creepUntilGiven = (page: Page, stars: number) =>
   expect(async () => {
     await page.clock.runFor(1);
@@ -162,7 +162,7 @@ test.describe('with motion', () => {
     const day = await openDay(page, service);
     const ask = await askAsAnna(service);
 
-    /** What the pill shows in each frame, once a poll has brought the change. */
+    /** Records what the pill shows in each frame after the refetch. */
     async function film(done: boolean, stars: number) {
       await ask(`PATCH /events/${flowers}`, { done });
       await page.clock.fastForward(2 * POLL_MS);
@@ -219,7 +219,7 @@ test('four tasks are listed; a double tap ticks one, and the next moves up', asy
   const day = await openDay(page, service);
   await expect(page.getByRole('link', { name: 'Ещё 2 в «Делах»' })).toBeVisible();
 
-  // The events carry their own times: a busy machine doesn't make two taps of them.
+  // With explicit timestamps, a double tap stays one on a slow machine.
   const point = await middleOf(day.box('Первое'));
   const hand = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
@@ -256,7 +256,7 @@ test('a tick can be taken back, but not while it is on its way', async ({ page, 
   sent.resolve();
   await refreshed;
   await expect(day.tickedBox(HOMEWORK.title)).toBeChecked();
-  // The box hears a tap only once the page has taken in the answer.
+  // The box is disabled until the page has processed the response.
   await expect(async () => {
     await day.tickedBox(HOMEWORK.title).click({ timeout: 1000 });
     await expect(day.box(HOMEWORK.title)).not.toBeChecked({ timeout: 1000 });

@@ -19,11 +19,11 @@ export const kidDayOn = (page: Page) => ({
   box: (title: string) => page.getByRole('checkbox', { name: `Готово: ${title}` }),
   tickedBox: (title: string) => page.getByRole('checkbox', { name: `Снять отметку: ${title}` }),
   goal: page.getByRole('button', { name: 'Копилка: «' }),
-  /** On the goal's card: Тамиро offers a prize, too. */
+  /** The button on the goal's card. Тамиро has one with the same name. */
   want: page.getByTestId('blocks').getByRole('button', { name: 'Хочу' }),
 });
 
-/** What happens to Лёва's prizes past the screen. */
+/** Changes Лёва's prizes as another phone would. */
 export async function prizesOf(service: FamilyService) {
   const token = await service.client.signIn();
   const ask = async (route: string, body?: unknown) => {

@@ -19,14 +19,14 @@ const SHOWN = '/reminders/deliveries/shown';
 const mascot = (page: Page) => page.getByRole('button', { name: 'Тамиро', exact: true });
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
-/** A Monday on which nobody has anything to ask of Анна. */
+/** Signs Анна in on a Monday on which Тамиро has nothing to say. */
 async function silentMonday(page: Page, service: FamilyService, hour: number, tasks?: Wish[]) {
   const { anna } = await quietMonday(service, tasks);
   await keepSession(page, anna.token, march(3, hour));
   await hearHimOut(page);
 }
 
-/** Opens the app, and waits until the splash has left. */
+/** Opens the app, and waits until the splash screen has closed. */
 async function start(page: Page, address = ADDRESS) {
   const splash = page.getByLabel('Тамиро просыпается');
   await page.goto(address, { waitUntil: 'commit' });
@@ -34,7 +34,7 @@ async function start(page: Page, address = ADDRESS) {
   await splash.waitFor({ state: 'detached', timeout: 20_000 });
 }
 
-/** Where he is in each second of that time, from the left edge of the screen. */
+/** His distance from the left edge of the screen, once a second. */
 async function places(page: Page, seconds: number) {
   const seen: number[] = [];
   for (let second = 0; second < seconds; second++) {
@@ -61,7 +61,7 @@ test('he comes in from the right, once for a start of the app', async ({ page, s
 });
 
 test('alone he strolls, sits down for a while, and strolls again', async ({ page, service }) => {
-  // He is looked at in each of 140 seconds.
+  // The clock is stepped through 140 seconds.
   test.slow();
   await silentMonday(page, service, 12);
   const drawn = await countDrawing(page);
@@ -69,7 +69,7 @@ test('alone he strolls, sits down for a while, and strolls again', async ({ page
   await stopTime(page);
   const variety = async (seconds: number) => new Set(await places(page, seconds)).size;
   expect(await variety(35)).toBeGreaterThan(1);
-  // Seated he only blinks, and leaves the phone in peace.
+  // While he sits he only blinks, which costs the phone few frames.
   const before = await drawn();
   expect(await variety(60)).toBe(1);
   expect((await drawn()) - before).toBeLessThan(600);
@@ -123,7 +123,7 @@ test('a reminder calls him home, and counts as shown once he says it', async ({
   await silentMonday(page, service, 11);
   await start(page);
   await stopTime(page);
-  // He takes his first walk within twelve seconds, and is on his way for two at most.
+  // His first walk begins within twelve seconds, and takes two at most.
   expect((await places(page, 14)).at(-1)).toBeLessThan(HOME);
 
   await openTab(page, 'Календарь');
@@ -161,7 +161,7 @@ test('a finished day is celebrated once, whatever else there is to say', async (
   service,
 }) => {
   await silentMonday(page, service, 11, [{ title: 'Забрать посылку', startsAt: march(3, 19) }]);
-  // Without his animation he hops: for joy 31 points high, at anything else 13.
+  // Without the animation's file, a still picture hops: 31 pixels for joy, otherwise 13.
   await page.route('**/*.riv', (route) => route.abort());
   await start(page);
   const jumpsForJoy = async () => {

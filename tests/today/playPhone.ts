@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 
 type Phone = {
-  /** The system may still be asked for the permission. */
+  /** Whether the system would still show the permission dialog. */
   canAskAgain?: boolean;
-  /** What its owner then answers. */
+  /** The member's answer to that dialog. */
   allows?: boolean;
 };
 
-/** The browser receives no notifications: this page plays a phone that does. */
+/** Mocks the phone's notifications, which a browser doesn't have. */
 export const playPhone = (page: Page, phone: Phone = {}) =>
   page.addInitScript((playedPhone) => Object.assign(globalThis, { playedPhone }), {
     granted: false,

@@ -6,7 +6,7 @@ import { stopTime } from '../stopTime';
 import { ADDRESS, todayOn } from './day';
 import { playPhone } from './playPhone';
 
-/** Long after the question would have come. */
+/** Longer than the question takes to appear. */
 const LONG_MS = 6000;
 
 async function openOnPhone(page: Page, phone?: Parameters<typeof playPhone>[1]) {
@@ -46,7 +46,7 @@ test('a refusal of the phone is no answer, leaving the tab is', async ({ signedI
   await openOnPhone(page);
   await todayOn(page).button('Включить').click();
   await expect(question(page).getByText(/^Разрешение/)).toBeVisible();
-  // Whoever closes the app has neither answered nor left.
+  // Closing the app counts neither as an answer nor as leaving the screen.
   await page.reload();
   await expect(question(page)).toBeVisible();
 

@@ -75,7 +75,7 @@ test('the service hears what was shown once, and again only if it did not', asyn
   await comeDue(service, [PARCEL]);
   const report = '/reminders/deliveries/shown';
   await service.spoil({ path: report, status: 500 });
-  // The page has to have heard an answer: a leap in time gives up what is on its way.
+  // Wait for the whole response before moving the clock, or the pending request would time out.
   const answered = async (path: string) => (await page.waitForResponse(`**${path}`)).finished();
 
   await page.clock.install();
@@ -86,7 +86,7 @@ test('the service hears what was shown once, and again only if it did not', asyn
   await page.clock.fastForward(POLL_MS);
   await taken;
 
-  // By the second look, a report that followed the first has arrived.
+  // After the second refetch, a report sent after the first would have arrived.
   for (let look = 0; look < 2; look += 1) {
     const listed = answered('/reminders');
     await page.clock.fastForward(POLL_MS);

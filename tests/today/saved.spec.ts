@@ -10,7 +10,7 @@ import { chore, kidDayOn } from './kidDay';
 
 const SNAPSHOT = 'tamiro.file:file:///cache/offline/snapshot.json';
 
-/** Waits until the phone would show the day again without its service. */
+/** Opens the Today tab, and waits until its data is persisted for an offline start. */
 async function visit(page: Page) {
   await page.goto(ADDRESS);
   for (const part of ['Стоматолог', 'Оплатить кружок', 'Молоко']) await isSaved(page, part);
@@ -19,7 +19,7 @@ async function visit(page: Page) {
 const isSaved = (page: Page, part: string) =>
   expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SNAPSHOT)).toContain(part);
 
-/** Where everything stands, by its name. */
+/** The positions of all elements, by their names. */
 const layoutOf = (page: Page) =>
   page
     .getByTestId('blocks')
@@ -44,7 +44,7 @@ test('the day stands before the service answers, and nothing jumps when it does'
     answered.promise.then(() => route.continue()),
   );
   await page.reload();
-  // «ЗАВТРА» follows right after the first picture.
+  // «ЗАВТРА» renders right after the first frame.
   await expect.poll(() => layoutOf(page)).toHaveLength(14);
   const before = await layoutOf(page);
 
@@ -105,7 +105,7 @@ test('midnight turns the page under an open screen', async ({ page, service }) =
   await expect(today.heading('ЗАВТРА, ВТОРНИК')).toBeVisible();
   await expect(today.tasks).toHaveAccessibleName('Дела сегодня: 0 из 2, просрочено 3');
 
-  // The new day's own records are long in coming.
+  // The records of the new day don't load yet.
   await holdAnswers(page, `${EVENTS}*`, 'GET');
   await page.clock.fastForward('01:00:00');
   await expect(today.heading('4 марта')).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** Анна has heard Тамиро's tips and news: he has nothing to say, unless the day gives him a reason. */
+/** Marks Тамиро's tips and news as read, so that he speaks only about the day's records. */
 export const hearHimOut = (page: Page) =>
   page.evaluate(() => {
     const record = {

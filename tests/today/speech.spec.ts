@@ -6,7 +6,7 @@ import { stopTime } from '../stopTime';
 import { todayOn } from './day';
 import { comeDue, openToday, quietMonday } from './speech';
 
-/** What can be seen of a text that has all its letters in it. */
+/** The visible part of a text that is typed out. The DOM has all of it from the start. */
 const typedOf = (words: Locator) =>
   words.evaluate((text) => {
     const walker = document.createTreeWalker(text, NodeFilter.SHOW_TEXT);

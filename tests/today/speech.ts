@@ -6,14 +6,14 @@ import { keepSession } from '../people';
 import { addEvents, march, plan, type Wish } from '../records';
 import { ADDRESS } from './day';
 
-/** What Тамиро says, and its answers by their names. */
+/** Тамиро's words, and the buttons to answer them. */
 export const speechOn = (page: Page) => ({
   says: (text: string) => page.getByText(text, { exact: true }),
   answer: (name: string) => page.getByRole('button', { name, exact: true }),
   link: (name: string) => page.getByRole('link', { name, exact: true }),
 });
 
-/** Monday, nine o'clock, at the Соколовы, who have no tasks but these. */
+/** Monday, nine o'clock, in the demo family, with only these tasks. */
 export async function quietMonday(service: FamilyService, tasks: Wish[] = []) {
   const family = await demoShelf(service);
   const ids = await plan(service, tasks);
@@ -26,7 +26,7 @@ export async function openToday(page: Page, { token }: { token: string }, hour =
   return speechOn(page);
 }
 
-/** Records of noon, ten minutes apart. It is half past eleven, and Анна is reminded of each. */
+/** Creates records from noon on, ten minutes apart. At 11:30 Анна is reminded of each. */
 export async function comeDue(service: FamilyService, wishes: Wish[]) {
   const at = (hour: number, minutes: number) =>
     new Date(Date.parse(march(3, hour)) + minutes * 60_000).toISOString();
@@ -42,7 +42,7 @@ export async function comeDue(service: FamilyService, wishes: Wish[]) {
   return ids;
 }
 
-/** A grown-up comes by the family's invite, which is Анна's. */
+/** An adult joins by the family's code. */
 export const join = ({ client }: FamilyService, displayName: string) =>
   client.send('POST /auth/join', {
     body: { code: DEMO_FAMILY_CODE, displayName, consentGranted: true },

@@ -13,7 +13,7 @@ type Scene = {
   next?: (card: ReturnType<typeof cardOn>, page: Page, service: FamilyService) => Promise<unknown>;
 };
 
-/** A record's address is known only once it is made, so the card is opened from the lists. */
+/** Opens the card from the lists, since its route contains the id of the new record. */
 function picture(name: string, record: Wish, { who = 'Анна', first, next }: Scene = {}): Picture {
   let id: string | undefined;
   return {

@@ -11,7 +11,7 @@ type Scene = {
   next?: (form: ReturnType<typeof formOn>, service: FamilyService, page: Page) => Promise<unknown>;
 };
 
-/** The form of the first record. Its address is known only once the record is there. */
+/** Opens the form of the first record. Its route contains the id of the new record. */
 const picture = (name: string, wishes: Wish[], { who = 'Анна', next }: Scene = {}): Picture => ({
   name: `edit form: ${name}`,
   route: '/calendar',

@@ -40,7 +40,7 @@ async function news({ api }: Room, { client }: FamilyService) {
 
 const askFeedback = async (room: Room) => room.hold(await room.lastAnswer());
 
-/** The list is there before it shows: it stays transparent until its rows are measured. */
+/** Waits until the list is visible: it is transparent until its rows are measured. */
 const scene: typeof conversation = (name, { after, ...rest }) =>
   conversation(`answers, ${name}`, {
     ...rest,

@@ -6,19 +6,19 @@ import type { Picture } from '../picture';
 type Step = (room: Room, service: FamilyService) => Promise<unknown>;
 
 type Scene = {
-  /** Said one after another before the chat opens. */
+  /** Messages that are sent one after another, before the chat opens. */
   said?: string[];
-  /** After `said`, past the screen: `room.give(…)`, `room.api.act(…)`. */
+  /** Runs after `said`, still before the chat opens: `room.give(…)`, `room.api.act(…)`. */
   before?: Step;
-  /** In the open chat. */
+  /** Runs in the open chat. */
   after?: Step;
-  /** The history never comes. */
+  /** The history never loads. */
   isLoading?: boolean;
 };
 
 const rooms = new WeakMap<Page, Room>();
 
-/** Runs in the page. The list stays unseen until it has found its end. */
+/** Runs in the page. The list is invisible until it has scrolled to its end. */
 function hasOpened() {
   if (document.querySelector('[role=progressbar]')) return false;
   const words = document.querySelector('[data-testid=chat-list] [dir]');

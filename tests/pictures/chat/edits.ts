@@ -14,7 +14,7 @@ const LONG_TITLE = 'Плавание в группе совершенствов�
 const aDayLater = (service: FamilyService) =>
   service.moveClock(new Date(Date.parse(MONDAY) + MS_PER_DAY * 1.1).toISOString());
 
-/** Says a phrase past the screen, and acts on its first record. */
+/** Sends a phrase before the chat opens, and acts on the first record of its answer. */
 async function decide(
   room: Room,
   text: string,

@@ -13,7 +13,7 @@ const pressing =
   (room: Room) =>
     room.press(...names);
 
-/** The list keeps its rows unseen until it has found its end. */
+/** Waits until the rows are visible: the list hides them until it has scrolled to its end. */
 const proposal: typeof conversation = (name, scene) =>
   conversation(name, {
     ...scene,
@@ -27,7 +27,7 @@ const proposal: typeof conversation = (name, scene) =>
     },
   });
 
-/** A card that is decided past the screen. */
+/** Makes a card, and answers it before the chat opens. */
 async function decide(room: Room, text: string, action: 'confirm' | 'reject' | 'edit') {
   const { id } = await room.api.ask(text);
   return { id, ...(await room.api.act(id, { action })) };

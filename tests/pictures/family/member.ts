@@ -22,7 +22,7 @@ const picture = (name: string, route: string, { who = 'Анна', first, next }:
   after: (page, service) => next(cardOn(page), service),
 });
 
-/** Waits for the words, and brings them to the top of the screen. */
+/** Waits for the words, and scrolls them to the top of the screen. */
 const from = (words: string) => (card: Card) =>
   card
     .text(words)

@@ -8,7 +8,7 @@ import type { Picture } from '../picture';
 const LONG_NAME = 'Александра-Виктория Константиновна';
 const LONG_PRIZE = 'Поездка в палеонтологический музей с ночёвкой у бабушки и пирогами с вишней';
 
-/** Puts the family in order, and answers with the token of whoever looks at it. */
+/** Prepares the family, and returns the token of the member whose screen is shown. */
 type Setting = (service: FamilyService) => Promise<string>;
 
 const demo =

@@ -9,7 +9,7 @@ const choose =
     for (const name of looks) await page.getByRole('radio', { name, exact: true }).click();
   };
 
-/** The preview stands at the top of the page. */
+/** Scrolls to the preview, at the top of the page. */
 const scene = (name: string, ...looks: (string | RegExp)[]) =>
   settingsScene(`appearance, ${name}`, '/appearance', {
     async next(settings) {

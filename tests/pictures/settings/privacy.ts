@@ -18,7 +18,7 @@ const lapse = (memberId: string) => (service: FamilyService) => service.lapseCon
 const hide = (service: FamilyService) =>
   service.spoil({ path: CONSENT, method: 'GET', connection: 'drop', times: null });
 
-/** On a busy machine it would be gone before its picture is taken. */
+/** On a busy machine the ring would disappear before the screenshot, so its timer gets longer. */
 const holdRing = (page: Page) =>
   page.addInitScript(() => {
     const wait = window.setTimeout;

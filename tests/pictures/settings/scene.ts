@@ -5,7 +5,7 @@ import { keepSession, signInAs } from '../../people';
 import { SELF, type Settings, settingsOn } from '../../settings/settings';
 import type { Picture } from '../picture';
 
-/** She is alone in her family, has a long name and a new address, which isn't confirmed yet. */
+/** Ольга is alone in her family, and has a long name and an unconfirmed e-mail address. */
 export async function signInAsOlga(page: Page, { client }: FamilyService) {
   const { token, call } = await foundFamily(client);
   const email = 'olga.vyacheslavovna.preobrazhenskaya@pochta.example';
@@ -19,7 +19,7 @@ type Scene = {
   next?: (settings: Settings, service: FamilyService) => Promise<unknown>;
 };
 
-/** One of Анна's settings screens, on the way to what the picture shows. */
+/** One of Анна's settings screens. `next` leads to what the screenshot shows. */
 export const settingsScene = (
   name: string,
   route: string,

@@ -16,7 +16,7 @@ async function remind(page: Page, service: FamilyService) {
   await keepSession(page, anna.token, march(3, 11));
 }
 
-/** What the service and the phone want of the member, under the day's first card. */
+/** Questions of the service and the phone, under the first card of the day. */
 export const inboxPictures: Picture[] = [
   {
     name: 'today: no consent',

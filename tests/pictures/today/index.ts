@@ -7,12 +7,12 @@ import { inboxPictures } from './inbox';
 import { kidDayPictures } from './kidDay';
 import { speechPictures } from './speech';
 
-/** The phones that people have: each hour is seen on another one. */
+/** Widths of common phones. Each hour of the day is shown on another one. */
 const WIDTHS = [320, 375, 430];
 
 const busyNoon = { name: 'a busy noon', now: march(3, 12), prepare: busyMonday };
 
-/** The Today tab at each time of its day. */
+/** The Today tab at different hours. */
 export const todayPictures: Picture[] = [
   ...[busyNoon, ...HOURS].map(
     ({ name, now, prepare }, index): Picture => ({

@@ -42,7 +42,7 @@ const picture = (
     await first?.(await prizesOf(service));
     if (tasksFault) await service.spoil({ path: TASKS, ...tasksFault });
     await signInAs('Лёва', page, service);
-    // His goal stands under his tasks.
+    // A high viewport, since his goal is below his tasks.
     await page.setViewportSize({ width: narrow ? 320 : 390, height: 1200 });
   },
   async after(page) {

@@ -12,12 +12,12 @@ type Scene = {
   who?: 'anna' | 'leva';
   hour?: number;
   width?: number;
-  /** Answers that lead to what he says next. */
+  /** Answers to press, which lead to his next words. */
   later?: string[];
 };
 
 const says = (
-  /** What stands over his words. */
+  /** The label above his words. */
   tag: string,
   name: string,
   prepare: (service: FamilyService, family: Family) => Promise<unknown>,
@@ -35,7 +35,7 @@ const says = (
     for (const answer of later) {
       await page.getByRole('button', { name: answer, exact: true }).press('Enter');
     }
-    // A child's savings have the same words over them.
+    // The card of a child's savings has the same label.
     await page.getByText(tag, { exact: true }).first().waitFor();
   },
 });
