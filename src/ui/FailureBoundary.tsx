@@ -1,9 +1,9 @@
 import { Component, type ReactNode } from 'react';
 
 type Props = {
-  /** What is drawn. A new one is tried anew, whatever became of the one before. */
+  /** What is rendered. A new value clears the error and renders the children again. */
   subject?: unknown;
-  /** Stands in for what broke; `retry` draws that once more. */
+  /** Replaces the broken children; `retry` renders them again. */
   instead?: (retry: () => void) => ReactNode;
   onFailure: (error: unknown) => void;
   children: ReactNode;
@@ -11,7 +11,7 @@ type Props = {
 
 type State = { isBroken: boolean; subject?: unknown };
 
-/** Keeps a part that can't be drawn from taking everything around it along. */
+/** Error boundary: a part that fails to render doesn't take its surroundings down with it. */
 export class FailureBoundary extends Component<Props, State> {
   override state: State = { isBroken: false };
 

@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** True for everything drawn on glass, where chips need a fill of their own. */
+/** True for everything rendered on glass, where chips need a fill of their own. */
 export const OnGlassContext = createContext(false);

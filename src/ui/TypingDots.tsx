@@ -14,7 +14,7 @@ import { useMotionReduced } from '@/design';
 
 type Props = { color: string; size?: number };
 
-/** Somebody is thinking. What about, the view around the dots says. */
+/** Shows that something is in progress; the surrounding view says what. */
 export function TypingDots({ color, size = 6 }: Props) {
   return (
     <View
@@ -43,7 +43,7 @@ function Dot({ color, size, startsAfter }: Required<Props> & { startsAfter: numb
       withTiming(0, DOWN),
       withDelay(REST_MS, withTiming(0, { duration: 0 })),
     );
-    // The delay stands outside the loop: once staggered, the dots stay so.
+    // The delay is outside the loop: it staggers the dots once, and they stay so.
     lift.set(withDelay(startsAfter, withRepeat(hop, -1)));
     return () => {
       cancelAnimation(lift);

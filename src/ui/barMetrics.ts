@@ -1,7 +1,7 @@
 import { spacing } from '@/design/tokens';
 
-// From the bottom of the screen upwards: a gap, the pill with the tabs, a gap, the dock.
-// Whatever floats above the bar takes its place from `tabBarTop`.
+// From the bottom of the screen upwards: a gap, the pill with the tabs, a gap, the dock. Anything
+// that floats above the bar is positioned by `tabBarTop`.
 
 export const BAR_HEIGHT = 64;
 export const DOCK_HEIGHT = 52;
@@ -9,7 +9,7 @@ export const DOCK_GAP = 8;
 /** The app never grows wider than this column. */
 export const COLUMN_MAX = 480;
 export const TAB_PILL_PADDING = 6;
-/** What scrolls under the bar leaves this much room at its end. */
+/** Bottom padding of content that scrolls under the bar. */
 export const FLOATING_BAR_CLEARANCE = 184;
 /** Dragging the tab highlight and swiping between tabs works on this platform. */
 export const dragSafe = true;
@@ -17,7 +17,7 @@ export const nativeTabBar = false;
 
 const TABS = 4;
 
-/** The bar sits a little inside the system's own strip, but never on the screen's edge. */
+/** The bar overlaps the system's navigation strip a little, but never touches the screen's edge. */
 export const barBottomInset = (safeBottom: number) => Math.max(safeBottom - 10, 12);
 
 export const tabPillTop = (safeBottom: number) => barBottomInset(safeBottom) + BAR_HEIGHT;

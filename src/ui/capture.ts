@@ -2,17 +2,17 @@ import { createContext, use } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 
-/** How a screen opens what lies over the tabs: the line, the voice panel, the camera. */
+/** Opens the overlays above the tabs: the composer, the voice panel and the camera. */
 export type Capture = {
   openComposer: (preset?: ComposerPreset) => void;
-  /** A plain tap: the recording runs until it is finished or cancelled in the panel. */
+  /** Starts with a plain tap: the recording runs until it is finished or cancelled in the panel. */
   holdToRecord: () => void;
   openCamera: () => void;
-  /** One of the three is open, or still closing. */
+  /** One of the three overlays is open, or still closing. */
   active: boolean;
-  /** The toast that follows a message stands above the dock. */
+  /** The toast about a sent message is visible above the dock. */
   hasToast: boolean;
-  /** From 0, closed, to 1, open. Whoever follows them does so without drawing anything anew. */
+  /** From 0, closed, to 1, open. Shared values: following them re-renders nothing. */
   composer: SharedValue<number>;
   voice: SharedValue<number>;
 };
@@ -25,10 +25,10 @@ export function useCapture(): Capture {
   return capture;
 }
 
-/** The tabs come as the screen that asks goes. Any that come later were opened for something else. */
+/** How long a request waits for the tabs to mount. Later they were opened for another reason. */
 const WAITS_MS = 3000;
 
-/** Room for one handler. A request answers whether anybody was there to take it. */
+/** Holds one handler. A request returns whether there was one to take it. */
 function createSlot<Handler extends (...args: never[]) => void>() {
   let current: Handler | null = null;
   let waiting: { args: Parameters<Handler>; until: number } | null = null;
@@ -46,19 +46,19 @@ function createSlot<Handler extends (...args: never[]) => void>() {
       waiting = null;
       if (waited && Date.now() < waited.until) handler(...waited.args);
       return () => {
-        // New tabs may have come before the old ones went.
+        // New tabs may mount before the previous ones unmount.
         if (current === handler) current = null;
       };
     },
     request,
-    /** For a screen that was opened by a link: the tabs that it leads to are yet to come. */
+    /** For a screen opened by a deep link: the tabs that it leads to haven't mounted yet. */
     requestSoon(...args: Parameters<Handler>) {
       if (!request(...args)) waiting = { args, until: Date.now() + WAITS_MS };
     },
   };
 }
 
-// For those who stand outside the tabs, or don't want to be drawn anew whenever `active` changes.
+// For code outside the tabs, and for components that mustn't re-render whenever `active` changes.
 export const {
   register: registerComposer,
   request: requestComposer,

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/** Every keyboard-avoiding container pads its bottom by what the keyboard covers. */
+/** For every `KeyboardAvoidingView`: it pads its bottom by what the keyboard covers. */
 export const KEYBOARD_AVOIDING_BEHAVIOR = 'padding';
 
-/** 0 while no keyboard is up. */
+/** 0 while the keyboard is hidden. */
 export function useKeyboardHeight(): number {
   const [height, setHeight] = useState(0);
 
@@ -21,7 +21,7 @@ export function useKeyboardHeight(): number {
   return height;
 }
 
-/** What the keyboard takes beyond an avoiding container's padding. On a phone, nothing. */
+/** What the keyboard covers beyond the padding of a `KeyboardAvoidingView`. On a phone, nothing. */
 export const useKeyboardInset = () => 0;
 
 export const keyboardInset = (

@@ -5,16 +5,16 @@ import { afterFirstPicture } from '@/data/stores/firstPicture';
 const RETRY_MS = 2000;
 
 /**
- * A component that the first picture can do without. Its code follows by itself right after, so
- * that it is drawn at once when it is wanted. Screens come this way unasked (`routesInPieces.ts`);
- * this is for something large that opens over one:
+ * A component that the first screen can do without. Its code is loaded right after that screen has
+ * rendered, so that the component appears at once when it is wanted. Routes are split without it
+ * (`routesInPieces.ts`); this is for something large that opens over a screen:
  *
  *     const Composer = later(() => import('./Composer').then((file) => file.Composer));
  *
- * On a slow network it may be wanted sooner: then `Meanwhile` stands in, with the same props.
+ * On a slow network it may be wanted sooner: then `Meanwhile` is rendered with the same props.
  *
- * React's own `lazy` would ask only when the component is wanted, hold its fallback for 300 ms
- * however soon the code comes, and remember a failed download for good.
+ * React's own `lazy` would start loading only when the component is wanted, show its fallback for
+ * at least 300 ms, and cache a failed download for good.
  */
 export function later<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
@@ -22,15 +22,15 @@ export function later<Props extends object>(
 ) {
   const arrived = createStore<ComponentType<Props> | null>(null);
   const ask = () => void load().then(arrived.set, () => {});
-  // Each in a turn of its own: asked for in one go, dozens of pieces would hold up a touch.
+  // Each import in a task of its own: started together, dozens of them would delay a touch.
   afterFirstPicture(() => setTimeout(ask));
 
   return function Later(props: Props) {
     const Component = useStore(arrived);
     useEffect(() => {
       if (Component) return;
-      // A link has led straight here, or the network was away when the code should have come. What
-      // shows nothing meanwhile would only hold up the first picture.
+      // A deep link has led straight here, or the code failed to load offline. Without `Meanwhile`
+      // there is nothing to show, and loading now would only delay the first screen.
       if (Meanwhile) ask();
       else afterFirstPicture(ask);
       const retries = setInterval(ask, RETRY_MS);

@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** For what stands around a button: a phone leaves people in the field when they press one. */
+/** Props of the view around a button. On a phone, pressing a button doesn't blur the text field. */
 export const leavesInField: ViewProps = {};

@@ -1,5 +1,5 @@
 /**
- * Browsers ring whatever has the focus. A text field shows it by its cursor, and round the whole
- * screen a ring tells nothing.
+ * Removes the browser's focus ring. A text field shows its focus by the cursor, and a ring round
+ * the whole screen tells nothing.
  */
 export const noRing = { outlineStyle: 'solid', outlineWidth: 0 } as const;

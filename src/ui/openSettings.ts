@@ -1,7 +1,7 @@
 import { openAppSettings } from '@/data/platform/appSettings';
 import { showActionToast } from '@/data/stores/actionToast';
 
-/** To the only place where a refusal can be taken back. */
+/** Opens the app's settings, the only place to allow a permission that was refused. */
 export async function openSettings(open = openAppSettings) {
   const way = await open();
   if (way) showActionToast({ text: way });

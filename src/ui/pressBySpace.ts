@@ -1,2 +1,2 @@
-/** Phones press a focused control by the space bar themselves. */
+/** On phones, the space bar presses the focused control anyway. */
 export const pressBySpace = (_press: () => void) => ({});

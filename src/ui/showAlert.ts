@@ -1,4 +1,4 @@
 import { Alert } from 'react-native';
 
-/** For what the member must not miss, wherever they are. */
+/** For messages that the member must not miss, whatever screen they are on. */
 export const showAlert = (title: string, message: string) => Alert.alert(title, message);

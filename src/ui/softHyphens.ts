@@ -1,7 +1,7 @@
 const VOWEL = '[аеёиоуыэюя]';
 const OTHER = '[бвгджзйклмнпрстфхцчшщъь]';
 
-/** Between two syllables, with two letters at least on both sides. */
+/** Between two syllables, with at least two letters on both sides. */
 const BORDER = new RegExp(
   [
     `(?<=[а-яё][йъь])(?=[а-яё]{2})`,
@@ -12,18 +12,18 @@ const BORDER = new RegExp(
   'gi',
 );
 
-/** `fitting`: so many letters always find room on a line. */
+/** `fitting`: words with no more letters than this always fit on a line. */
 export const softHyphens = (text: string, fitting: number) =>
   text.replace(/[а-яё]+/gi, (word) =>
     word.length > fitting ? word.replace(BORDER, '\u00AD') : word,
   );
 
-/** In letters: a row takes «Константиновна» whole on its next line, a tile has no room for her. */
+/** In letters: a row has room for «Константиновна» on its next line, a tile hasn't. */
 const FITTING = { row: 16, tile: 12 };
 
 /**
  * For a `Text` in a narrow column: «Электросамокат» is divided as «Электро-/самокат», not in the
- * middle of a syllable and without a hyphen. Android has to be asked for it, and takes its time.
+ * middle of a syllable and without a hyphen. Android hyphenates only on request, and slowly.
  */
 export function dividable(text: string, column: keyof typeof FITTING) {
   const children = softHyphens(text, FITTING[column]);

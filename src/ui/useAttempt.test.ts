@@ -19,7 +19,7 @@ beforeEach(() => void vi.clearAllMocks());
 
 type Options = Parameters<typeof useAttempt>[1];
 
-/** A screen that asks for something, and the answer in the test's hand. */
+/** A screen that sends a request. The test decides when and how it is answered. */
 function tryIt(options: Options = {}) {
   const answer = Promise.withResolvers<void>();
   let inEffect: unknown;

@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** A phone's text field keeps its cursor when it is given back other text than was typed. */
+/** On a phone, a text field keeps its cursor when `value` differs from what was typed. */
 export const useKeptCursor = (): Pick<TextInputProps, 'onChange'> => ({});

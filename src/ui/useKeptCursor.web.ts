@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { useKeptCursor as phone } from './useKeptCursor';
 
-/** A browser would put it at the end: «врач» with a letter before it comes back as «КВрач». */
+/** A browser would move the cursor to the end when «кВрач» is corrected to «КВрач». */
 export const useKeptCursor: typeof phone = () => {
   const typing = useRef<{ field: HTMLInputElement; at: number | null }>(null);
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-/** For effects that answer a change: what a screen opens with is not one. */
+/** An effect that runs only on changes, not on mount. */
 export function useOnChange<Value>(value: Value, answer: (value: Value, before: Value) => void) {
   const seen = useRef(value);
   const onChange = useEffectEvent(answer);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** For controls that look different under the finger. */
+/** For controls that look different while they are pressed. */
 export function usePressed() {
   const [pressed, setPressed] = useState(false);
   return {

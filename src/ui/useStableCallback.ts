@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef } from 'react';
 
 /**
- * The same function for a component's whole life, doing what the latest drawing would. Whoever
- * gets it is not drawn anew each time the things it works on change. For events, not for drawing.
+ * An event handler with a stable identity, which always runs the latest `act`: components that
+ * receive it don't re-render because of it. Don't call it during render.
  */
 export function useStableCallback<Args extends unknown[], Result>(act: (...args: Args) => Result) {
   const latest = useRef(act);

@@ -2,5 +2,5 @@ import type { TextInputProps, TextStyle } from 'react-native';
 
 type AutoHeight = { input: TextInputProps; style: TextStyle };
 
-/** A phone's text field grows with its text by itself. */
+/** On a phone, a text field grows with its text anyway. */
 export const useWebAutoHeight = (): AutoHeight => ({ input: {}, style: {} });

@@ -1,6 +1,6 @@
 import type { useWebAutoHeight as phone } from './useWebAutoHeight';
 
-/** Tells the browser's text field to do what the phone's does unasked. */
+/** Lets a browser's text field grow with its text, as a phone's does. */
 export const useWebAutoHeight: typeof phone = () => ({
   input: { rows: 1 },
   style: { fieldSizing: 'content' } as object,

@@ -11,5 +11,5 @@ const LEAVING: ConfirmSpec = {
 
 type Props = { visible: boolean; onConfirm: () => void; onClose: () => void };
 
-/** Before somebody agrees to be removed. */
+/** Asks for confirmation before a member agrees to be removed from the family. */
 export const LeaveFamilySheet = (props: Props) => <ConfirmSheet {...props} spec={LEAVING} />;

@@ -19,14 +19,14 @@ import { CheckIcon } from '@/design/icons';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { Radio } from '@/ui/primitives/Radio';
 
-/** 35 %, as the last two digits of a colour. */
+/** 35 % opacity, as the last two digits of a colour. */
 const DIMMED = '59';
 
 type Props = {
   color: string;
   colorKey: number;
   isChosen: boolean;
-  /** The member who already holds the colour. */
+  /** The member who has already taken the colour. */
   owner?: string;
   disabled: boolean;
   onChoose: (colorKey: number) => void;
@@ -37,7 +37,7 @@ export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoo
   const { ringStyle, dotStyle } = useChosenMotion(isChosen);
   const isTaken = owner !== undefined;
   const surface = memberSurface(color);
-  // The paper shows through a dimmed colour, so its letter is in the paper's ink.
+  // The page shows through a dimmed colour, so its letter has the page's text colour.
   const fill = isTaken ? surface.fill + DIMMED : surface.fill;
   const ink = isTaken ? palette.label : surface.ink;
 

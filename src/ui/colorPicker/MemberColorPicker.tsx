@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { memberColorByKey, memberPalette } from '@/design';
 import { ColorSwatch } from './ColorSwatch';
 
-/** Five and five, however wide the screen is. */
+/** Two rows of five, however wide the screen is. */
 const ROWS = [
   [0, 1, 2, 3, 4],
   [5, 6, 7, 8, 9],
@@ -12,7 +12,7 @@ type Props = {
   /** The chosen `colorKey`. */
   value: number;
   onChange: (colorKey: number) => void;
-  /** Who holds which colour already, as `takenColorKeys` tells it. */
+  /** The colours that other members have taken, from `takenColorKeys`. */
   takenBy?: ReadonlyMap<number, string>;
   disabled?: boolean;
 };

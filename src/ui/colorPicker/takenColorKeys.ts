@@ -2,7 +2,7 @@ type FamilyColors = Readonly<{
   members: readonly Readonly<{ id: string; colorKey: number; displayName: string }>[];
 }>;
 
-/** Who in the family already holds which colour. One's own is never taken. */
+/** The colours that other members have taken: `colorKey` → name. */
 export const takenColorKeys = (
   family: FamilyColors | null | undefined,
   ownId: string | null | undefined,

@@ -8,7 +8,7 @@ export type InputRef = ComponentRef<typeof TextInput>;
 
 type Props = TextInputProps & { ref?: Ref<InputRef> };
 
-/** Bare text on the page: the field around it says where it ends. */
+/** A bare text input: the field around it shows where it ends. */
 export function BareInput({ submitBehavior, style, ...rest }: Props) {
   const { label, chevron, ink } = useThemeColor();
   return (
@@ -18,7 +18,7 @@ export function BareInput({ submitBehavior, style, ...rest }: Props) {
       cursorColor={ink}
       underlineColorAndroid="transparent"
       submitBehavior={submitBehavior}
-      // The same for browsers, which know only the older name.
+      // Browsers know only this older prop.
       blurOnSubmit={submitBehavior !== 'submit'}
       {...rest}
       {...heardField(rest)}

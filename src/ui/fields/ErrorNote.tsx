@@ -6,7 +6,7 @@ import { SpokenText } from '@/ui/spoken/SpokenText';
 import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 import { typesetSmall } from '@/ui/typeset';
 
-/** What went wrong and what to do about it. Screen readers say it as soon as it shows. */
+/** What went wrong and what to do about it. Announced to screen readers as soon as it appears. */
 export function ErrorNote({ children }: { children: string }) {
   const { danger, label, surface } = useThemeColor();
   const isOnStage = useEntryStage();

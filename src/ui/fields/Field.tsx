@@ -5,17 +5,17 @@ import { fontFamily, radius, shadows, useMotionReduced, useThemeColor } from '@/
 import { useLevel } from '@/ui/motion/useLevel';
 
 export type FieldProps = {
-  /** Drawn here; a screen reader hears it from the field. */
+  /** Hidden from screen readers, which read it from the input. */
   label: string;
   focused?: boolean;
   invalid?: boolean;
-  /** With it the frame fades in from below, that many milliseconds later. */
+  /** If set, the frame fades in from below after this many milliseconds. */
   appearDelay?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
-/** A card with a label, whose border tells that somebody writes in it, or that it is wrong. */
+/** A card with a label. Its border shows focus and errors. */
 export function Field({
   label,
   focused = false,

@@ -8,7 +8,7 @@ import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 
 const FocusContext = createContext<(isFocused: boolean) => void>(() => {});
 
-/** How a field tells its group that somebody has started or stopped writing in it. */
+/** Reports a field's focus and blur to its group. */
 export const useReportFocus = () => use(FocusContext);
 
 type Props = {
@@ -19,7 +19,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Fields that belong together. On the stage they stand free, elsewhere they share a card. */
+/** Fields that belong together. They share a card, except on the entry stage. */
 export function FieldGroup({ invalid = false, shakeKey, style, children }: Props) {
   const { surface, ink, danger, separator } = useThemeColor();
   const isOnStage = useEntryStage();
@@ -46,7 +46,7 @@ export function FieldGroup({ invalid = false, shakeKey, style, children }: Props
   );
 }
 
-/** Moving from one field to the next reports both: the group counts, so that it doesn't blink. */
+/** Moving between fields reports a blur and a focus: counting them avoids a blinking border. */
 function useFocusLevel() {
   const [count, setCount] = useState(0);
   const focus = useLevel(count > 0, 180);
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     ...shadows.card,
   },
-  // Without a card the fields' own inset would set them off from the title and the button.
+  // Without a card, the fields' own inset would misalign them with the title and the button.
   free: { marginLeft: -18 },
   rule: { height: StyleSheet.hairlineWidth, marginLeft: 18 },
 });

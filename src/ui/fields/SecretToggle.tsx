@@ -9,7 +9,7 @@ type Props = {
   isShown: boolean;
   onPress: () => void;
   size: number;
-  /** Which password, where there are several. */
+  /** Says which password, where there are several. */
   field?: string;
   style?: StyleProp<ViewStyle>;
 };

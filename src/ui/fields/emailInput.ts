@@ -2,7 +2,7 @@ import type { TextInputProps } from 'react-native';
 
 export const SAMPLE_EMAIL = 'name@example.ru';
 
-/** How an address is typed: with its own keyboard, or filled in by the password manager. */
+/** Input props for an email address: its own keyboard, and autofill by the password manager. */
 export const emailInput = {
   placeholder: SAMPLE_EMAIL,
   keyboardType: 'email-address',

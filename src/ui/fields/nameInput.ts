@@ -1,6 +1,6 @@
 import type { TextInputProps } from 'react-native';
 
-/** How a name is typed. The field itself cuts it, so that no emoji is cut in two. */
+/** Input props for a name. With `maxLength`, unlike slicing, no emoji is cut in two. */
 export const nameInput = {
   maxLength: 40,
   autoCapitalize: 'words',

@@ -1,6 +1,6 @@
 import { pluralRu } from '@/contracts/rules/plural';
 
-/** So many characters before the end people hear of it. */
+/** The remaining room is shown once this many characters or fewer are left. */
 const NEAR_THE_END = 100;
 
 /** «Поместится ещё 40 символов», «Больше не поместится», «Слишком длинно — лишних символов: 3» */

@@ -9,7 +9,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { GlidingList } from './gliding';
 import { TAPS_WHILE_TYPING } from './tapsWhileTyping';
 
-/** A `RecordRow` of the usual size. Only a first guess: every row is measured. */
+/** The usual height of a `RecordRow`. Only a first estimate: every row is measured. */
 const ROW_HEIGHT = 56;
 
 export type LongListRef = LegendListRef;
@@ -21,21 +21,21 @@ type Props<Item> = Omit<
   data: readonly Item[];
   keyExtractor: (item: Item) => string;
   renderItem: (row: LegendListRenderItemProps<Item>) => ReactNode;
-  /** Rows slide to their new places. `ScrollPage` shows what else that takes. */
+  /** Rows slide to their new places. See `ScrollPage` for what else this needs. */
   glides?: boolean;
   ref?: Ref<LongListRef>;
 };
 
 /**
- * Any list that may grow past a few screens. It draws what can be seen and a little more, a row at
- * a time. A row is a `memo` that hands its id to a function which stays the same, so that one tick
- * redraws one row: `tools/gallery/routes/list.tsx` is the example.
+ * Any list that may grow past a few screens. It renders the visible rows and a few more, one at a
+ * time. A row is a `memo` that passes its id to a function with a stable identity, so that one tick
+ * re-renders one row: see `tools/gallery/routes/list.tsx`.
  *
- * A conversation is not turned upside down, which Android does slowly. It stands oldest first, with
+ * For a conversation, don't invert the list, which is slow on Android. Order it oldest first, with
  * `initialScrollAtEnd`, `alignItemsAtEnd`, `maintainScrollAtEnd`, `maintainVisibleContentPosition`,
  * and `onStartReached` for its history.
  *
- * A browser cuts off what reaches out of a row: a card leaves room for its shadow inside its own.
+ * A browser clips whatever overflows a row, so a card leaves room for its shadow inside the row.
  */
 export function LongList<Item>({ style, contentContainerStyle, glides, ...list }: Props<Item>) {
   const List = glides ? GlidingList : LegendList;
@@ -46,15 +46,15 @@ export function LongList<Item>({ style, contentContainerStyle, glides, ...list }
       {...list}
       style={{ flex: 1, ...spelledOut(style) }}
       contentContainerStyle={spelledOut(contentContainerStyle)}
-      // The list looks only at its items: rows would go on showing what `renderItem` once knew.
+      // Only new items re-render the rows: without this, they would keep a stale `renderItem`.
       extraData={list.renderItem}
-      // A row handed on to another record saves a tenth, and takes its tick's motion along.
+      // Recycling saves a tenth of the time, but carries a tick's animation over to another record.
       recycleItems={false}
     />
   );
 }
 
-/** In a browser the list takes its styles as CSS, which doesn't know the phone's two short words. */
+/** The web list takes CSS styles, which have no `paddingHorizontal` or `paddingVertical`. */
 function spelledOut(style: StyleProp<ViewStyle>): ViewStyle {
   const {
     paddingHorizontal: sides,

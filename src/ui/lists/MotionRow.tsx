@@ -12,7 +12,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Fades in and out as it is told. At rest it holds nothing that could move it. */
+/** Fades in and out according to `phase`. A resting row has no animation styles. */
 export function MotionRow({ phase, style, ref, children }: Props) {
   return (
     <Animated.View ref={ref} style={[style, phases[phase]]}>

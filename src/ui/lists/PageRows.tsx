@@ -11,13 +11,13 @@ import { useShownRows } from './useShownRows';
 type Props<Row> = {
   rows: readonly Row[];
   /**
-   * Returns a `memo`. A row that is gone is drawn once more as it was, while it fades. Rows stand
-   * outside whoever hands them in, and see none of its contexts.
+   * Returns a `memo`. A removed row is rendered once more, unchanged, while it fades out. Rows are
+   * rendered by the `ScrollPage`, so they can't read contexts provided below it.
    */
   renderRow: (row: Row, isLeaving: boolean) => ReactNode;
 };
 
-/** The long part of a `ScrollPage`. It draws nothing where it stands: the rows follow the head. */
+/** The long part of a `ScrollPage`. Renders nothing in place: the rows follow the page's head. */
 export function PageRows<Row extends PageRow>({ rows, renderRow }: Props<Row>) {
   const { show } = useScrollPage();
   const owner = useId();

@@ -9,7 +9,7 @@ export type PageItem = { key: string; card?: string; draw: () => ReactNode };
 
 type Page = {
   show: (items: PageItem[]) => void;
-  /** How far the page has been scrolled, for what keeps its own cards out of memory. */
+  /** The scroll offset, for a part of the head that mounts only its visible cards. */
   scrolled: Store<number>;
 };
 
@@ -21,10 +21,10 @@ export function useScrollPage(): Page {
   return page;
 }
 
-/** About where the content begins, under the title and the tabs. */
+/** Roughly where the content begins, below the title and the tabs. */
 const HEAD_HEIGHT = 120;
 
-/** For what is told at the top of the page: whether it can be read there now. */
+/** For messages at the top of the page: returns whether they are visible right now. */
 export function useTopInSight() {
   const { scrolled } = useScrollPage();
   return () => scrolled.get() <= HEAD_HEIGHT;
@@ -32,14 +32,14 @@ export function useTopInSight() {
 
 type Props = {
   children: ReactElement;
-  /** Other margins, for a screen that has no tab bar to stay clear of. */
+  /** Other margins, for a screen without a tab bar. */
   contentStyle?: ViewStyle;
   ref?: Ref<LongListRef>;
 };
 
 /**
- * A tab that scrolls as one, however long it grows. Its children are its head, an ordinary view
- * that stays mounted; a `PageRows` anywhere among them hands in the rows that follow.
+ * A tab that scrolls as a whole, however long it grows. Its children are the head, an ordinary view
+ * that stays mounted; a `PageRows` anywhere in it supplies the rows below.
  */
 export function ScrollPage({ children, contentStyle, ref }: Props) {
   const { background } = useThemeColor();
@@ -53,8 +53,8 @@ export function ScrollPage({ children, contentStyle, ref }: Props) {
         ref={ref}
         data={items}
         keyExtractor={({ key }) => key}
-        // Rows of one card are as high as each other, most of them. A row of the expected height is
-        // drawn once; for any other the list goes through all of them again.
+        // Most rows of a card have the same height. A row of the expected height is rendered once;
+        // any other makes the list go through all of them again.
         getItemType={({ card }) => card ?? ''}
         renderItem={({ item }) => item.draw()}
         glides={!still}

@@ -16,5 +16,5 @@ export function GlidingList<Item>(list: Props<Item>) {
   return <AnimatedLegendList {...list} itemLayoutAnimation={glide} />;
 }
 
-/** The ref of each row's outermost view. The phone's list moves its rows without their help. */
+/** The ref of each row's outermost view. On a phone, the list moves its rows without it. */
 export const glidingRow: ((row: unknown) => void) | undefined = undefined;

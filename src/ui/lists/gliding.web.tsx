@@ -8,7 +8,7 @@ const GLIDE_MS = 220;
 export const GlidingList: typeof phone.GlidingList = (list) => {
   const frame = useRef<HTMLDivElement>(null);
 
-  // Only right after a change: while it scrolls, the list corrects the places that it had guessed.
+  // Animates only right after a change: while scrolling, the list corrects its estimated positions.
   // biome-ignore lint/correctness/useExhaustiveDependencies: new rows are the reason.
   useLayoutEffect(() => {
     const style = frame.current?.style;
@@ -28,6 +28,6 @@ export const glidingRow: typeof phone.glidingRow = (row) => {
   const place = (row as HTMLElement | null)?.parentElement;
   if (!place) return;
   place.style.transition = `top var(${GLIDE}, 0s) cubic-bezier(0.33, 1, 0.67, 1)`;
-  // As on the phone, a row on its way in may reach out of its place.
+  // As on a phone, an entering row may overflow its place.
   place.style.contain = 'layout style';
 };

@@ -1,21 +1,21 @@
 export type PageRow = {
   key: string;
-  /** Neighbours that name the same card are drawn as one, with hairlines between them. */
+  /** Neighbours with the same card are rendered as one, with hairlines between them. */
   card?: string;
 };
 
-/** `arriving` with the whole list, `entering` one that is already there. */
+/** `arriving`: mounted with the whole list. `entering`: added to a visible list. */
 export type RowPhase = 'arriving' | 'entering' | 'resting' | 'leaving';
 
 export type ShownRow<Row> = { row: Row; phase: RowPhase };
 
-/** More than a screenful is another list, and nobody wants to watch the old one go. */
+/** If more rows leave, it is another list, and the previous one disappears at once. */
 const MOST_LEAVING = 15;
 
 export const inPhase = <Row>(rows: readonly Row[], phase: RowPhase): ShownRow<Row>[] =>
   rows.map((row) => ({ row, phase }));
 
-/** The new rows, and between them those that are gone, each still behind its old neighbour. */
+/** The new rows, and between them the removed ones, each still behind its former neighbour. */
 export function followRows<Row extends PageRow>(
   shown: readonly ShownRow<Row>[],
   rows: readonly Row[],

@@ -1,6 +1,6 @@
 import type { ScrollViewProps } from 'react-native';
 
-/** With the keyboard up, a tap reaches the row's control and doesn't merely put the keyboard away. */
+/** With the keyboard open, a tap on a row works at once instead of only closing the keyboard. */
 export const TAPS_WHILE_TYPING: Pick<ScrollViewProps, 'keyboardShouldPersistTaps'> = {
   keyboardShouldPersistTaps: 'handled',
 };

@@ -1,4 +1,4 @@
 import type * as phone from './tapsWhileTyping';
 
-/** A browser does so by itself, and its list would hand the phone's word on to the page. */
+/** Browsers do so anyway, and the list would pass the unknown prop on to the DOM. */
 export const TAPS_WHILE_TYPING: typeof phone.TAPS_WHILE_TYPING = {};

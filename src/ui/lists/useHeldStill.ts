@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Follows the value, except that after each `hold` it stays as it is for a while. */
+/** Follows the value, but freezes it for a while after each `hold`. */
 export function useHeldStill<Value>(value: Value, holdMs: number) {
   const [held, setHeld] = useState<{ value: Value } | null>(null);
 

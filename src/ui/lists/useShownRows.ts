@@ -4,8 +4,8 @@ import { ROW_MS } from './MotionRow';
 import { followRows, inPhase, type PageRow, type ShownRow } from './shownRows';
 
 /**
- * A long list mounts and drops rows as it scrolls, so a row can't tell by itself whether it is new.
- * Here they are compared with those before, and one that is gone stays until it has faded.
+ * A long list mounts and unmounts rows as it scrolls, so a row can't tell whether it is new. Here
+ * the rows are compared with the previous ones, and a removed row stays until it has faded out.
  */
 export function useShownRows<Row extends PageRow>(rows: readonly Row[]) {
   const still = useMotionReduced();

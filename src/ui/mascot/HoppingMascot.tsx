@@ -12,7 +12,7 @@ import { StillInFrame } from './StillInFrame';
 const UP = { duration: 180, easing: Easing.out(Easing.quad) };
 const DOWN = { duration: 260, easing: Easing.bounce };
 
-/** For when the animation can't play: the picture floats, and hops at whatever he is asked to do. */
+/** Fallback when the animation can't play: the picture floats, and hops at every cue. */
 export function HoppingMascot({ size, cue }: { size: number; cue?: MascotCue }) {
   const hop = useSharedValue(0);
   const hopping = useAnimatedStyle(() => ({ transform: [{ translateY: hop.get() }] }));

@@ -18,12 +18,12 @@ type Props = {
   cue?: MascotCue;
   /** He stops in the middle of his movement, and goes on from there. */
   paused?: boolean;
-  /** For one who stays on the screen all day: while nothing happens he hardly moves. */
+  /** For a mascot that stays on the screen all day: he hardly moves while nothing happens. */
   frugal?: boolean;
   onPress?: () => void;
   /** The part of the frame that can be pressed; all of it by default. */
   hitBox?: { left: number; top: number; width: number; height: number };
-  /** Tells whether he plays live, or stays a picture. */
+  /** Reports whether the animation plays, or a still picture has replaced it. */
   onReady?: (isLive: boolean) => void;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
@@ -31,7 +31,7 @@ type Props = {
 
 const loadAnimation = () => import('./RiveMascot');
 
-/** Тамиро alive. Wherever the animation can't play, a still picture stands in the same place. */
+/** Тамиро, animated. Where the animation can't play, a still picture takes its place. */
 export function LiveMascot({
   size,
   mood = 'idle',
@@ -50,8 +50,8 @@ export function LiveMascot({
   const still = useMotionReduced();
   const [isReady, setReady] = useState(false);
   const [hasFailed, setFailed] = useState(false);
-  // Loaded with the first live mascot. Each one asks for itself: a failed download is remembered
-  // by whoever asked, and the next mascot deserves a new try.
+  // Loaded with the first live mascot. `lazy` caches a failed download, so each mascot has its own
+  // and can retry.
   const [RiveMascot] = useState(() => lazy(loadAnimation));
 
   const report = useEffectEvent((isLive: boolean) => onReady?.(isLive));
@@ -90,7 +90,7 @@ export function LiveMascot({
     );
   };
 
-  // Touches and screen readers meet the frame around him, never the drawing itself.
+  // Touches and screen readers reach the frame around him, never the drawing itself.
   const drawing = (
     <View pointerEvents="none" aria-hidden>
       {draw()}

@@ -31,12 +31,12 @@ export function Mascot({ variant = 'head', size = 96, float, style }: Props) {
     source: PICTURES[variant],
     accessibilityLabel: 'Тамиро',
     resizeMode: 'contain',
-    // Android would fade it in, and he would be missing for a moment.
+    // Android would fade the picture in, and he would be missing for a moment.
     fadeDuration: 0,
     style: [{ width: size, height: size }, style],
   } satisfies ImageProps;
 
-  // A conversation scrolls hundreds of heads by, and none of them needs anything that could move it.
+  // Hundreds of heads scroll by in a conversation. Without `float` they are plain images.
   if (float === undefined) return <Image {...picture} />;
   return <Floating picture={picture} size={size} float={float} />;
 }

@@ -18,7 +18,7 @@ type Props = {
 
 type File = Awaited<ReturnType<typeof rive.load>>;
 
-// All live mascots play from one file. A failed load is forgotten, so that the next one tries anew.
+// All live mascots share one file. A failed load is forgotten, so that the next mascot retries.
 let sharedLoad: Promise<File> | undefined;
 
 function loadOnce() {
@@ -29,7 +29,7 @@ function loadOnce() {
   return sharedLoad;
 }
 
-/** The animation itself. It is the only one to know the runtime, and is loaded when first shown. */
+/** The animation itself. Only this component needs the Rive runtime, which is loaded with it. */
 export default function RiveMascot({
   size,
   mood,
@@ -47,7 +47,7 @@ export default function RiveMascot({
   const handled = useRef<MascotCue>(undefined);
   const fail = useEffectEvent(onError);
   const wishes = { mood, pose, key: `${mood} ${pose} ${x} ${y} ${cue?.at}` };
-  // What changes meanwhile waits: the player takes a moment to stop, and he would begin to move.
+  // While paused, new inputs wait: the player takes a moment to stop, and he would begin to move.
   const isHeld = paused && isPlaying;
   const isFlinching = useFlinch(cue);
   const phase = useRests(frugal && isPlaying && !isHeld, wishes);
@@ -86,7 +86,7 @@ export default function RiveMascot({
     rive.turn(inputs, 'lookY', y);
   }, [inputs, isHeld, x, y]);
 
-  // A mood set early is there when the animation starts, but a trigger fired early is lost.
+  // A mood set before the animation starts is applied, but a trigger fired before it is lost.
   useEffect(() => {
     if (!inputs || !isPlaying || !cue || cue === handled.current) return;
     handled.current = cue;
@@ -114,8 +114,8 @@ export default function RiveMascot({
 const FLINCH_MS = 1000;
 
 /**
- * Whether he is still flinching at a tap. It often leads to another screen, and he would do it all
- * when that one closes.
+ * Whether he is still flinching after a tap. The tap often opens another screen: paused beneath it,
+ * he would flinch only when that screen closes.
  */
 function useFlinch(cue: MascotCue | undefined) {
   const [over, setOver] = useState<MascotCue>();

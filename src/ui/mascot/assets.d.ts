@@ -9,7 +9,7 @@ declare module '*.riv' {
 }
 
 declare module '*.wasm' {
-  /** Imported by the browser's version only, where an asset is its address. */
+  /** Imported by the web version only, where an asset is its URL. */
   const address: string;
   export default address;
 }

@@ -3,21 +3,21 @@ import { haptics } from '@/ui/primitives/haptics';
 
 export type MascotTrigger = 'wave' | 'celebrate' | 'poke' | 'nod' | 'catch' | 'jump';
 
-/** One wish for one move. Two wishes are two objects, even for the same move at the same moment. */
+/** One request for a move. Two requests are two objects, even for the same move and moment. */
 export type MascotCue = Readonly<{ trigger: MascotTrigger; at: number }>;
 
-/** A greeting that comes later than this would greet nobody. */
+/** An older cue is dropped: a greeting that late would greet nobody. */
 export const CUE_STALE_MS = 2000;
 
-/** What a screen last asked its mascot to do, and the way to ask for the next move. */
+/** The latest cue for a screen's mascot, and the function that sends the next one. */
 export function useMascotCue() {
   const [cue, setCue] = useState<MascotCue>();
-  // Screens fire from their effects, so the function has to stay the same one.
+  // Screens call it in effects, so its identity has to be stable.
   const fire = useCallback((trigger: MascotTrigger) => setCue({ trigger, at: Date.now() }), []);
   return [cue, fire] as const;
 }
 
-/** A pressed mascot flinches by itself; the screen's own wish wins unless it is older. */
+/** A pressed mascot flinches by itself. The screen's own cue wins unless it is older. */
 export function useMascotPress(asked: MascotCue | undefined, onPress: (() => void) | undefined) {
   const [poke, fire] = useMascotCue();
   const isPokeNewer = poke !== undefined && (asked === undefined || poke.at > asked.at);

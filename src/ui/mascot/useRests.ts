@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import type { MascotMood, MascotPose } from './pose';
 
-// Every picture of him costs the phone some strength. One who stays on the screen all day moves
-// while something happens, and then only now and then.
+// Every frame costs battery. A frugal mascot moves while something happens, and then only now and
+// then.
 
 type Phase = 'lively' | 'calming' | 'still' | 'stirring';
 
 const NEXT = { lively: 'calming', calming: 'still', still: 'stirring', stirring: 'still' } as const;
 
 const BLINKING = { calming: 600, still: 7000, stirring: 450 };
-// A sleeper takes 5.2 seconds for a breath. He stops with something of his snore in the air.
+// Asleep, he takes 5.2 seconds for a breath. He stops with part of his snore still in the air.
 const STOPPING = { lively: 7300, calming: 0, still: 35_000, stirring: 5200 };
 
 const PHASE_MS: Record<MascotMood, Record<Phase, number>> = {
@@ -17,18 +17,18 @@ const PHASE_MS: Record<MascotMood, Record<Phase, number>> = {
   happy: { lively: 6400, ...BLINKING },
   listening: STOPPING,
   thinking: STOPPING,
-  // One page.
+  // Long enough to write one page.
   writing: { ...STOPPING, stirring: 5600 },
   sleeping: STOPPING,
 };
 
-/** These end in a calm smile, and blink. Others stop in what they are at, and go on after a while. */
+/** These moods end in a calm smile, and he blinks. In others he freezes, then moves again. */
 export const endsInSmile = (mood: MascotMood) => mood === 'idle' || mood === 'happy';
 
 type Wishes = {
   mood: MascotMood;
   pose: MascotPose;
-  /** Another one for every wish. */
+  /** Changes with every new mood, pose, look or cue. */
   key: string;
 };
 
@@ -40,13 +40,13 @@ export function useRests(isFrugal: boolean, { mood, pose, key }: Wishes): Phase 
     phase: 'lively',
   });
   const { phase } = reached;
-  // Also when he is back at an earlier wish: after a walk he has a foot to put down.
+  // Also on a return to the previous key: after a walk he still has a foot to put down.
   if (reached.wish !== wish) reach({ wish, phase: 'lively' });
 
   useEffect(() => {
     if (wish === null) return;
     const wait = PHASE_MS[mood][phase];
-    // Nobody blinks to a beat.
+    // Nobody blinks at regular intervals.
     const share = phase === 'still' ? 0.6 + 0.8 * Math.random() : 1;
     const timer = setTimeout(() => reach({ wish, phase: NEXT[phase] }), wait * share);
     return () => clearTimeout(timer);

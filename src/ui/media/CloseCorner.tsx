@@ -5,7 +5,7 @@ import { GlassCircle } from '../primitives/GlassCircle';
 
 type Props = { label: string; onPress: () => void; disabled?: boolean };
 
-/** The way out of a floating stage, at its top right. */
+/** The close button at the top right of a floating stage. */
 export function CloseCorner(button: Props) {
   const palette = useThemeColor();
   return (

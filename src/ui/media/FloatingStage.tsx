@@ -8,15 +8,15 @@ export const SHEET_STAGE_HEIGHT = 560;
 
 type Props = {
   label: string;
-  /** From 0, closed, to 1, open. Whoever shows the stage moves it. */
+  /** From 0, closed, to 1, open. The parent animates it. */
   progress: SharedValue<number>;
   fill?: string;
   children: ReactNode;
 };
 
 /**
- * The card of the camera and of the voice panel, which rises over a scrim. Touches beside it end
- * there: they would open a screen over a microphone that is on.
+ * The card of the camera and the voice panel, which rises over a scrim. The scrim swallows touches:
+ * they would open a screen while the microphone is on.
  */
 export function FloatingStage({ label, progress, fill, children }: Props) {
   const { scrim } = useThemeColor();
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     paddingHorizontal: spacing.md,
   },
-  /** In a window that is lower than the stage it gives way, and keeps its buttons in reach. */
+  /** In a window lower than the stage, the card shrinks, so that its buttons stay in reach. */
   card: {
     width: '100%',
     maxWidth: 420,

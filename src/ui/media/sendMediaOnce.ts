@@ -4,8 +4,8 @@ import type { ChatMedia } from '@/data/chat/post';
 export type SendMedia = (message: ChatMedia) => Promise<{ messageId: string }>;
 
 /**
- * Gives the message's id, or null when the service has it already: an earlier try arrived and
- * only its answer was lost, which is no failure.
+ * Returns the message's id, or null if the service already has the message: an earlier request
+ * arrived and only its response was lost, which is no failure.
  */
 export async function sendMediaOnce(send: SendMedia, message: ChatMedia): Promise<string | null> {
   try {

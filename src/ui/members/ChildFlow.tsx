@@ -19,11 +19,11 @@ type NameProps = {
   onName: (name: string) => void;
   onNext: () => void;
   onCancel: () => void;
-  /** The words for the child at home, joined by commas. */
+  /** How the child is called at home: words joined by commas. */
   aliases?: string;
-  /** Without it the flow doesn't ask how the child is called at home. */
+  /** If absent, the flow doesn't ask how the child is called at home. */
   onAliases?: (aliases: string) => void;
-  /** It opens from a sheet, and the keyboard waits for that to close. */
+  /** Opened from a sheet: the keyboard waits until the sheet has closed. */
   afterSheet?: boolean;
 };
 
@@ -32,7 +32,7 @@ type ConsentProps = { busy: boolean; onConfirm: () => void; onBack: () => void }
 type Props = NameProps &
   ConsentProps & {
     step: 'name' | 'consent';
-    /** Stands on a card of its host. */
+    /** The parent already has a card around it. */
     embedded?: boolean;
   };
 

@@ -3,7 +3,7 @@ import { showActionToast } from '@/data/stores/actionToast';
 import { readerActions } from '@/ui/spoken/readerActions';
 import { spelled } from '@/ui/spoken/spelled';
 
-/** For the text that shows a code: it is heard sign by sign, too, and copied without selecting it. */
+/** For a text that shows a code: screen readers spell it out, and copy it without selecting it. */
 export const heardCode = (name: string, code: string, whole = code) => ({
   accessibilityLabel: `${name}${code}`,
   accessibilityHint: spelled(code),

@@ -26,7 +26,7 @@ function unsentPoint(count: number) {
     : `Твои сообщения для Тамиро ещё не отправлены — сотрутся все ${count}`;
 }
 
-/** For somebody who could not come back alone. */
+/** For a member who couldn't sign in again without help. */
 function lockedOut(member: FamilyMember | null, family: Family | null) {
   if (!member || surelyReturns(member)) return null;
   if (returnsAlone(member)) {

@@ -6,7 +6,7 @@ import { useMotionReduced } from '@/design';
 type Props = { duration: number; style?: StyleProp<ViewStyle>; children: ReactNode };
 
 /**
- * What opens inside a form. An entering animation would hide its view until it starts, and
+ * For parts that open inside a form. An entering animation would hide its view until it starts, and
  * browsers don't focus hidden fields.
  */
 export function FadeIn({ duration, style, children }: Props) {

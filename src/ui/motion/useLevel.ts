@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { useMotionReduced } from '@/design';
 
-/** Starts at its number, and goes to each new one in its own time. */
+/** Starts at the target, and animates to each new one. */
 export function useEased(target: number, duration: number) {
   const still = useMotionReduced();
   const level = useSharedValue(target);
@@ -12,5 +12,5 @@ export function useEased(target: number, duration: number) {
   return level;
 }
 
-/** 0 while off, 1 while on, and all that lies between on the way. */
+/** 0 while off, 1 while on, animated in between. */
 export const useLevel = (isOn: boolean, duration: number) => useEased(isOn ? 1 : 0, duration);

@@ -2,13 +2,13 @@ import { useEffect, useRef, useState } from 'react';
 import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 import { calmTiming, useMotionReduced } from '@/design';
 
-/** How long the camera and the voice panel take to go. */
+/** How long the camera and the voice panel take to fade out. */
 export const CARD_FADE_MS = 300;
 
-/** An overlay stays for this long after its fade, so that the last frame is drawn. */
+/** An overlay stays mounted for this long after its fade, so that the last frame is drawn. */
 const AFTER_FADE_MS = 20;
 
-/** Something that rises over a screen and fades away again. It counts as open until it has gone. */
+/** An overlay that rises over a screen and fades out. It counts as open until it has unmounted. */
 export function useOverlay(fadeMs: number) {
   const still = useMotionReduced();
   const progress = useSharedValue(0);
@@ -22,7 +22,7 @@ export function useOverlay(fadeMs: number) {
     progress,
     isOpen: phase !== 'closed',
     isClosing: phase === 'closing',
-    /** Changes when it is opened again in the middle of its fade: what was fading is not reused. */
+    /** Changes when the overlay is reopened during its fade: the fading instance isn't reused. */
     generation,
 
     open() {
@@ -34,7 +34,7 @@ export function useOverlay(fadeMs: number) {
 
     close(onGone?: () => void) {
       clearTimeout(timer.current);
-      // A late answer may ask for what has happened already.
+      // A late response may close an overlay that has closed already.
       setPhase((now) => (now === 'closed' ? now : 'closing'));
       progress.set(still ? 0 : withTiming(0, { duration: fadeMs, easing: Easing.in(Easing.quad) }));
       timer.current = setTimeout(() => {

@@ -7,7 +7,7 @@ import {
 import { useMotionReduced } from '@/design';
 import { useOnChange } from '@/ui/useOnChange';
 
-/** Shakes its head each time the key changes: count the failed attempts and pass the number. */
+/** Shakes the view each time `key` changes: pass the number of failed attempts. */
 export function useShake(key = 0) {
   const still = useMotionReduced();
   const shift = useSharedValue(0);

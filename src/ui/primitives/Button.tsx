@@ -16,10 +16,10 @@ type Props = {
   onPress?: () => void;
   variant?: 'primary' | 'soft' | 'danger';
   disabled?: boolean;
-  /** Shows a spinner and takes no presses. */
+  /** Shows a spinner and disables the button. */
   loading?: boolean;
   large?: boolean;
-  /** For one of several answers: whether it is the one that holds. */
+  /** For one of several answers: whether it is the current one. */
   checked?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;

@@ -4,11 +4,11 @@ import { useOnePress } from './Press';
 
 type Props = { title: string; url: string; accent?: boolean };
 
-/** A document named in the middle of a sentence. It opens in the browser. */
+/** A link to a document in the middle of a sentence. It opens in the browser. */
 export function DocumentLink({ title, url, accent = false }: Props) {
   const { label, accentText } = useThemeColor();
   const open = useOnePress((event) => {
-    // The text around it may take the same tap for a tick.
+    // The text around the link may be a check box, which the same tap would tick.
     event.stopPropagation();
     Linking.openURL(url).catch(() => {});
   });
@@ -18,7 +18,7 @@ export function DocumentLink({ title, url, accent = false }: Props) {
       onPress={open}
       style={[styles.link, { color: accent ? accentText : label }]}
     >
-      {/* The line under a broken link would run on behind its last word. */}
+      {/* In a link that wraps, the underline would run on behind the last word of the line. */}
       {title.replaceAll(' ', '\u00A0')}
     </Text>
   );

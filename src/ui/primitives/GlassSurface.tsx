@@ -9,7 +9,7 @@ type Props = {
   /** How strongly a browser blurs, from 0 to 100. */
   blur?: number;
   radius: number;
-  /** Glass that bends and casts a shadow exists on other platforms only. */
+  /** `interactive` and `shadow` work on other platforms only. */
   interactive?: boolean;
   shadow?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -30,11 +30,11 @@ export function GlassSurface({ fill, stroke, blur = 24, radius, style }: Props) 
   );
 }
 
-/** The filter that bends what lies behind the glass. There is none on this platform. */
+/** The filter that refracts what is behind the glass. This platform has none. */
 export const useLiquidRefraction = (_width: number, _height: number, _radius: number) => null;
 
 const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
-  /** Its outline lies on the glass. Round it, the bare page would show through. */
+  /** The border is part of the glass: around it, the bare page would show through. */
   fill: { ...StyleSheet.absoluteFill, borderWidth: 1 },
 });

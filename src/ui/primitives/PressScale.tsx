@@ -9,8 +9,8 @@ import { TouchMargin } from './TouchMargin';
 const AnimatedPress = Animated.createAnimatedComponent(Press);
 
 /**
- * A touched control gives way a little. With reduced motion it does so at once, without a spring.
- * What moves it is made at the first touch: of a list's thousand rows hardly one is ever touched.
+ * A touched control shrinks a little; with reduced motion at once, without a spring. The shared
+ * value is created at the first touch: of a list's thousand rows, hardly one is ever touched.
  */
 export function usePressScale(to: number) {
   const [scale, setScale] = useState<SharedValue<number>>();
@@ -29,7 +29,7 @@ export function usePressScale(to: number) {
 }
 
 export type PressScaleProps = Omit<PressProps, 'style' | 'children'> & {
-  /** How small it gets under the finger. */
+  /** The scale while it is pressed. */
   to?: number;
   haptic?: boolean;
   style?: StyleProp<ViewStyle>;

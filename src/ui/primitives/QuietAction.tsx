@@ -7,13 +7,13 @@ type Props = {
   title: string;
   onPress: () => void;
   disabled?: boolean;
-  /** For one that leads to another screen. */
+  /** For an action that leads to another screen. */
   role?: 'link';
-  /** As one of a row, it can be pressed on the whole of its share. */
+  /** For several actions in a row: the whole of its share can be pressed. */
   isShare?: boolean;
 };
 
-/** The second way on, for the few who need it. */
+/** A secondary action, for the few who need it. */
 export function QuietAction({ title, onPress, disabled = false, role, isShare = false }: Props) {
   const { accentText } = useThemeColor();
 

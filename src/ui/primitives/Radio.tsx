@@ -4,7 +4,7 @@ import { haptics } from './haptics';
 
 type Props = Omit<PressProps, 'onPress'> & { checked: boolean; onPress: () => void };
 
-/** One of several, of which one holds. It ticks under the finger. */
+/** A radio button with haptic feedback. */
 export function Radio({ checked, disabled, onPress, ...rest }: Props) {
   const choose = () => {
     haptics.selection();
@@ -20,7 +20,7 @@ export function Radio({ checked, disabled, onPress, ...rest }: Props) {
   );
 }
 
-/** The same for a control that feels otherwise under the finger. */
+/** The props of a radio button whose haptic feedback is a different one. */
 export const asRadio = (checked: boolean, choose: (() => void) | false | undefined) => ({
   accessibilityRole: 'radio' as const,
   'aria-checked': checked,

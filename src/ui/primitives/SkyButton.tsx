@@ -5,7 +5,7 @@ import { PressScale } from './PressScale';
 
 type Props = { label: string; onPress: () => void; children: ReactNode };
 
-/** A round button with an icon, in a header that stands on the sky. */
+/** A round icon button for a header above the sky. */
 export function SkyButton({ label, onPress, children }: Props) {
   const { overSky } = useThemeColor();
   return (

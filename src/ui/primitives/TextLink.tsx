@@ -9,7 +9,7 @@ type Props = Omit<PressableProps, 'style' | 'children'> & {
   pressedOpacity?: number;
 };
 
-/** A way out or a second look, on a card or a sheet: words alone, with room for a finger. */
+/** A secondary button on a card or a sheet: text only, with a touch target of full size. */
 export function TextLink({ title, disabled, pressedOpacity = 0.6, ...press }: Props) {
   const { accentText } = useThemeColor();
   const { pressed, pressHandlers } = usePressed();

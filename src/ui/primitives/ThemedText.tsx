@@ -15,7 +15,7 @@ const QUIET: Partial<Record<TextVariant, 'secondaryLabel' | 'tertiaryLabel'>> = 
 export function ThemedText({ variant = 'body', style, ...rest }: Props) {
   const palette = useThemeColor();
   const color = palette[QUIET[variant] ?? 'label'];
-  // Only what somebody holds can be gone to.
+  // Only a text with a ref can get the screen reader's focus.
   const Words = rest.ref ? TextWithNews : Text;
   return <Words {...heardAs(rest.children)} {...rest} style={[text[variant], { color }, style]} />;
 }

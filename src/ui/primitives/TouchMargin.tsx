@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
 import type { PressableProps } from 'react-native';
 
-/** A phone knows `hitSlop` by itself. */
+/** Phones support `hitSlop` themselves. */
 export const TouchMargin = (_: Pick<PressableProps, 'hitSlop'>): ReactNode => null;

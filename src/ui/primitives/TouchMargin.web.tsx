@@ -1,6 +1,6 @@
 import type { TouchMargin as phone } from './TouchMargin';
 
-/** Browsers ignore `hitSlop`: an unseen part of the control reaches that far instead. */
+/** Browsers ignore `hitSlop`: an invisible part of the control reaches that far instead. */
 export const TouchMargin: typeof phone = ({ hitSlop }) => {
   const reach = (side: 'top' | 'right' | 'bottom' | 'left') =>
     -(typeof hitSlop === 'number' ? hitSlop : (hitSlop?.[side] ?? 0));

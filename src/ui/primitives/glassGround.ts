@@ -1,8 +1,8 @@
 import type { ViewStyle } from 'react-native';
 
 /**
- * Phones draw glass without its blur. Paper under it keeps the words of the page from showing
- * between those on the glass.
+ * Phones don't blur what is behind the glass. An almost opaque layer keeps the page's text from
+ * showing between the words on the glass.
  */
 export const glassGround = (paper: string, _blur: number): ViewStyle => ({
   backgroundColor: `${paper}F0`,

@@ -1,6 +1,6 @@
 import * as Haptics from 'expo-haptics';
 
-/** A touch that can't be felt is no reason to fail. */
+/** Missing haptic feedback is no reason to fail. */
 const give = (feedback: Promise<void>) => {
   feedback.catch(() => {});
 };

@@ -2,7 +2,7 @@ import type { haptics as phone } from './haptics';
 
 const still = () => {};
 
-/** Browsers stay still. */
+/** Browsers give no haptic feedback. */
 export const haptics: typeof phone = {
   tap: still,
   selection: still,

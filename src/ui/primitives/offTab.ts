@@ -1,5 +1,5 @@
 /**
- * For a button that the keyboard passes over. On a phone it must stay one that can be focused, or a
- * screen reader could find it and not press it.
+ * For a button that the Tab key skips. On a phone it must stay focusable, or a screen reader could
+ * find the button and not press it.
  */
 export const offTab: { tabIndex?: -1 } = {};

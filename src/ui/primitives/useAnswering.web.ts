@@ -6,5 +6,5 @@ const NEVER: ReturnType<typeof phone> = {
   whenDisabled: {},
 };
 
-/** A browser's reader says nothing of a button that was just pressed. */
+/** In browsers, screen readers say nothing about a button that was just pressed. */
 export const useAnswering: typeof phone = () => NEVER;

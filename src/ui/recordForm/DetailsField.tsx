@@ -16,10 +16,10 @@ type Props = {
   isTask: boolean;
   location: string;
   note: string;
-  /** Where less than a record's usual note can be kept. */
+  /** Set where notes are limited to less than a record's usual length. */
   noteLimit?: number;
   reminders: readonly ReminderValue[];
-  /** They are the member's defaults, not a choice made for this record. */
+  /** The reminders are the member's defaults, not chosen for this record. */
   remindersInherited: boolean;
   time: WallTime | null;
   dated: boolean;
@@ -27,7 +27,7 @@ type Props = {
   onLocation: (text: string) => void;
   onNote: (text: string) => void;
   onReminders: (reminders: ReminderValue[], cause: ReminderCause) => void;
-  /** For somebody who may not write in the note. */
+  /** For a member who may not edit the note. */
   remindersOnly?: boolean;
 };
 
@@ -54,7 +54,7 @@ export function DetailsField(props: Props) {
           reminders={props.reminders}
           onChange={props.onReminders}
           startMinute={reminderStartMinute(props.time)}
-          // A day without a time has no start that a reminder could be late for.
+          // A record without a time has no start that a reminder could be late for.
           startsAt={props.time && props.startsAt}
           inherited={props.remindersInherited}
         />

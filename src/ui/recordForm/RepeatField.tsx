@@ -26,9 +26,9 @@ type Props = {
   day: WallDate;
   timeZone: string;
   months: number;
-  /** An own last day. It beats `months`, so the owner clears it in `onMonths`. */
+  /** A custom last day. It overrides `months`, so the parent clears it in `onMonths`. */
   until: WallDate | null;
-  /** The series is saved and stays as it is, even if this one day is moved past its end. */
+  /** The series is saved and its end stays as it is, even if this one day is moved past it. */
   untilHolds?: boolean;
   onWeekdays: (weekdays: number[] | null) => void;
   onMonths?: (months: number) => void;

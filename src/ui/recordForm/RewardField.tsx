@@ -49,7 +49,7 @@ export function RewardField({ value, onChange }: Props) {
           ]}
         >
           <View style={formStyles.fill}>
-            {/* The switch says it. */}
+            {/* Screen readers get it from the switch. */}
             <ThemedText variant="bodyMedium" importantForAccessibility="no">
               {CHECK_TITLE}
             </ThemedText>

@@ -21,7 +21,7 @@ export function VisibilityPill({ onlyMine, onChange }: Props) {
       to={0.94}
       haptic
       hitSlop={8}
-      // No switch: its «выключено» would speak against the words.
+      // Not a switch: «выключено» would contradict the label.
       accessibilityRole="button"
       accessibilityLabel={name}
       accessibilityHint="Переключает, кому видна запись"

@@ -7,8 +7,8 @@ import type { WallDate } from '@/time/wallDate';
 const NOTHING_KNOWN: CalendarEntry[] = [];
 
 /**
- * The family's next two weeks, for busy days and clashes. They stay the same two weeks while the
- * form is open, and a form works without them.
+ * The family's records of the next two weeks, for busy days and clashes. The dates stay the same
+ * while the form is open, and the form works without the records.
  */
 export function useFamilyWindow(today: WallDate, timeZone: string): CalendarEntry[] {
   const [{ from, to }] = useState(() => railRange(today, timeZone));

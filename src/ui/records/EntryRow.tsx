@@ -13,11 +13,11 @@ type Props = Pick<ComponentProps<typeof RecordRow>, 'timeSub' | 'done'> & {
   members: Members;
   time: string;
   meta: string;
-  /** The meta line tells what is wrong. */
+  /** `meta` says what is wrong. */
   isAlert: boolean;
 };
 
-/** A record as a day lists it. It opens its card. */
+/** A record in the list of a day. Opens the record's card. */
 export function EntryRow({ entry, members, time, meta, isAlert, ...more }: Props) {
   const { tertiaryLabel } = useThemeColor();
   const people = entryPeople(entry, members);

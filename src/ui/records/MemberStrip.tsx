@@ -2,9 +2,9 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 type Props = { colors: readonly string[]; vertical?: boolean; style?: StyleProp<ViewStyle> };
 
-/** Whose a record is, as equal stripes of colour. The words around it say it too. */
+/** Shows whose record it is, as equal stripes of colour. The text around it says so, too. */
 export function MemberStrip({ colors, vertical = false, style }: Props) {
-  // A month holds a hundred strips, and most records are one person's.
+  // A month has a hundred strips, and most records belong to one person.
   if (colors.length === 1)
     return <View aria-hidden style={[{ backgroundColor: colors[0] }, style]} />;
   return (

@@ -7,8 +7,8 @@ export type Person = { name: string; color: string };
 type Props = { people: readonly Person[]; max?: number; size?: number };
 
 /**
- * Whose it is, for the eye: `spokenRecord` has the names. A single person too many still gets a dot,
- * since «+1» would take the same room.
+ * Shows whose record it is. Screen readers get the names from `spokenRecord`. If only one person is
+ * left over, they still get a dot, since «+1» would take the same room.
  */
 export function PeopleMark({ people, max = 2, size = 24 }: Props) {
   const palette = useThemeColor();
@@ -30,7 +30,7 @@ export function PeopleMark({ people, max = 2, size = 24 }: Props) {
         />
       ))}
       {left > 0 && (
-        // The tint alone would let through what lies beneath it: the last dot.
+        // The tint is translucent: without the surface below it, the last dot would show through.
         <View
           aria-hidden
           style={[styles.rest, styles.overlap, { backgroundColor: palette.surface }]}

@@ -39,8 +39,8 @@ function PressableDot({
 }
 
 /**
- * The drawing alone: one round text, since a list draws three in a row. Its letter is no name, so
- * a screen reader never meets it: whatever it stands in says the name.
+ * The dot alone. It is a single text, because a list renders three in a row. Its letter is hidden
+ * from screen readers: the view around it says the name.
  */
 export function Dot({ name, color, size = 24, style }: DotProps) {
   const { fill, ink } = memberSurface(color);

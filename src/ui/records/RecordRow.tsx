@@ -18,34 +18,34 @@ const META_COLORS = { quiet: 'secondaryLabel', conflict: 'conflict', danger: 'da
 export type RecordRowProps = {
   title: string;
   titleLines?: number;
-  /** Right after the title: as a rule `RecordMarks`. */
+  /** Rendered right after the title: usually `RecordMarks`. */
   marks?: ReactNode;
-  /** Under the title: one line, unless `metaLines` allows more. */
+  /** Below the title: one line, unless `metaLines` allows more. */
   meta?: string;
   metaLines?: number;
-  /** Takes the place of `meta`. */
+  /** Replaces `meta`. */
   metaSlot?: ReactNode;
   metaTone?: keyof typeof META_COLORS;
   time?: string;
   timeSub?: string;
-  /** Takes the place of the time. */
+  /** Replaces the time. */
   lead?: ReactNode;
   people?: readonly Person[];
   /** Between the texts and the people. */
   trailing?: ReactNode;
-  /** Under the line. */
+  /** Below the line. */
   actions?: ReactNode;
   done?: boolean;
   size?: 'compact' | 'regular' | 'large';
   selectable?: boolean;
   onPress?: (event: GestureResponderEvent) => void;
   accessibilityRole?: AccessibilityRole;
-  /** As a rule `spokenRecord`. */
+  /** Usually from `spokenRecord`. */
   accessibilityLabel?: string;
   accessibilityHint?: string;
 };
 
-/** The line that every list of records is made of. */
+/** A row of any list of records. */
 export function RecordRow({ actions, ...line }: RecordRowProps) {
   if (!actions) return <Line {...line} />;
   return (
@@ -80,7 +80,7 @@ function Line(props: Omit<RecordRowProps, 'actions'>) {
       accessibilityRole={accessibilityRole ?? 'button'}
       {...spoken}
       {...pressHandlers}
-      // Without a spring, which every row would have to be ready for.
+      // Without a spring animation, which every row would have to be prepared for.
       style={[style, pressed && styles.pressed]}
     >
       {content}
@@ -100,7 +100,7 @@ function Line(props: Omit<RecordRowProps, 'actions'>) {
 type TimeProps = { time: string; timeSub?: string; palette: Palette };
 
 function Time({ time, timeSub, palette }: TimeProps) {
-  // «18:30» is read as a number, «Весь день» has to fit into the same column.
+  // «18:30» has large digits, «Весь день» has to fit into the same column.
   const isClock = time.length <= 5;
   return (
     <View style={styles.time}>
@@ -136,7 +136,7 @@ function Body({
         <Text
           numberOfLines={titleLines}
           selectable={selectable}
-          // Selectable words are a stop of their own, and the row has just said them.
+          // Screen readers would also stop at selectable text, but have just read it with the row.
           importantForAccessibility={selectable ? 'no' : 'auto'}
           style={[
             styles.title,
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
     fontSize: 15,
     lineHeight: 20,
     fontVariant: ['tabular-nums'],
-    // Larger system type may spread into the gap, but never break «18:30» in two.
+    // Larger system text may spread into the gap, but never break «18:30» in two.
     marginRight: -GAP,
   },
   timeWord: { fontFamily: fontFamily.displaySemi, fontSize: 12, lineHeight: 16 },
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: {
     flexShrink: 1,
-    // A browser wouldn't break «Переосвидетельствование», and the marks would lie on the people.
+    // A browser wouldn't break «Переосвидетельствование», and the marks would overlap the people.
     minWidth: 0,
     fontFamily: fontFamily.textBold,
     fontSize: 15,

@@ -9,7 +9,7 @@ export type Members = ReadonlyMap<string, Pick<FamilyMember, 'displayName' | 'co
 
 type Entry = Pick<CalendarEntry, 'participantIds'>;
 
-/** Whose a record is, in its own order. Who has left the family is left out. */
+/** A record's participants, in its own order. Members who have left the family are omitted. */
 export const entryPeople = ({ participantIds }: Entry, members: Members): EntryPerson[] =>
   participantIds.flatMap((id) => {
     const member = members.get(id);
@@ -21,13 +21,13 @@ export const entryPeople = ({ participantIds }: Entry, members: Members): EntryP
     };
   });
 
-/** Who is busy on a day, each of them once. */
+/** Everybody who is busy on a day, without duplicates. */
 export function dayPeople(entries: readonly Entry[], members: Members): EntryPerson[] {
   const everybody = new Set(entries.flatMap(({ participantIds }) => participantIds));
   return entryPeople({ participantIds: [...everybody] }, members);
 }
 
-/** A stripe for each participant, a neutral one for somebody who has left. */
+/** One colour for each participant; a neutral one for somebody who has left. */
 export const entryColors = ({ participantIds }: Entry, members: Members, fallback: string) =>
   participantIds.length === 0
     ? [fallback]

@@ -1,12 +1,12 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { holdsLargeWords, memberShade, radius } from '@/design';
 
-// White words on members' colours. What they need to be read lies beneath them alone: the colours
-// around them stay as bright as they are.
+// White text on members' colours. Only the area behind the text is darkened for contrast: the
+// colours around it stay as bright as they are.
 
 /**
- * For small words, which stand where they would without it: the colour around them deepens softly.
- * Large words beside or above them need a higher `zIndex`. `memberShade` knows its colour.
+ * For small text: the colour around it darkens softly, and the text stays in its place. Large text
+ * beside or above it needs a higher `zIndex`. The colour comes from `memberShade`.
  */
 export const smallWordsWash = (backgroundColor: string): TextStyle => ({
   ...styles.small,
@@ -14,7 +14,7 @@ export const smallWordsWash = (backgroundColor: string): TextStyle => ({
   boxShadow: `0 0 ${BLUR}px ${REACH}px ${backgroundColor}`,
 });
 
-/** For large words, where one of the colours is too light for them. */
+/** For large text, if one of the colours is too light for it. */
 export function largeWordsWash(colors: readonly string[]): TextStyle | null {
   const light = colors.find((color) => !holdsLargeWords(color));
   if (!light) return null;
@@ -22,7 +22,7 @@ export function largeWordsWash(colors: readonly string[]): TextStyle | null {
   return { textShadowColor, textShadowRadius: 5, textShadowOffset: { width: 0, height: 1 } };
 }
 
-/** It begins to fade beyond the words, or their box would show. */
+/** The wash fades only beyond the text, otherwise its box would be visible. */
 const [REACH, BLUR] = [16, 28];
 
 const styles = StyleSheet.create({ small: { zIndex: -1, borderRadius: radius.md } });

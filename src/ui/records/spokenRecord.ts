@@ -7,7 +7,7 @@ type Told = {
   title: string;
   /** «10:00», «до 11:00», «завтра в 18:30» */
   when?: Words | readonly Words[];
-  /** What is wrong with it, its place, the quiet line under the title. */
+  /** What is wrong with the record, its location, the line below the title. */
   details?: Words | readonly Words[];
   people?: readonly { name: string }[];
   stars?: number | null;
@@ -15,9 +15,9 @@ type Told = {
 };
 
 /**
- * What a screen reader says of a record, wherever it is listed: «Стоматолог, 10:00, накладка, Лесная,
- * 12, Лёва, 3 звезды, повторяется». The label of its row: the letters in the dots say nothing. Words
- * that come in several places, such as a place that is also the quiet line, are said once.
+ * What screen readers say of a record in any list: «Стоматолог, 10:00, накладка, Лесная, 12, Лёва,
+ * 3 звезды, повторяется». It labels the whole row, because the letters in the dots say nothing.
+ * Words that appear twice, such as a location in the meta line, are said once.
  */
 export function spokenRecord({ title, when, details, people = [], stars, marks }: Told): string {
   const lines = [title, when, details].flat().flatMap((words) => (words || '').split(' · '));

@@ -7,7 +7,7 @@ import type { QueuePlace } from './useStandingQueue';
 
 type Props = { task: CalendarEntry; child?: FamilyMember; place: QueuePlace };
 
-/** A child says it is done. */
+/** A child reports that a task is done. */
 export function CheckRow({ task, child, place }: Props) {
   const { id, title, rewardStars } = task;
   const { answer, busy } = useFamilyAnswer({ inRow: true });

@@ -3,7 +3,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { radius, useThemeColor } from '@/design';
 import { useGoalFill } from './useGoalFill';
 
-/** How much of a prize is saved up. The words beside it say the same, and Android reads only those. */
+/** How much of a prize is saved up. The text beside it says the same, so Android skips the bar. */
 export function GoalBar({ share }: { share: number }) {
   const { track, accent } = useThemeColor();
   const percent = Math.round(share * 100);

@@ -12,13 +12,13 @@ const AROUND = 2 * Math.PI * RING.r;
 
 const Arc = Animated.createAnimatedComponent(Circle);
 
-/** A child inside the ring that closes as they save up. Without a goal the share is null. */
+/** A child in a ring that closes as they save up. Without a goal, `share` is null. */
 export function GoalRing({ member, share }: { member: FamilyMember; share: number | null }) {
   const { track, accent } = useThemeColor();
   const fill = useGoalFill(share ?? 0);
   const drawn = useAnimatedProps(() => ({
     strokeDashoffset: AROUND * (1 - fill.get()),
-    // Round ends would leave a bead where there is no arc.
+    // The round line ends would leave a dot where there is no arc.
     strokeOpacity: fill.get() > 0 ? 1 : 0,
   }));
 

@@ -4,7 +4,7 @@ import { PersonDot } from '@/ui/records/PersonDot';
 
 type Props = { member?: Pick<FamilyMember, 'displayName' | 'colorKey'>; size?: number };
 
-/** Somebody who has left the family has no dot. */
+/** Renders nothing for somebody who has left the family. */
 export function MemberDot({ member, size = 32 }: Props) {
   if (!member) return null;
   const color = memberColorByKey(memberPalette, member.colorKey);

@@ -17,13 +17,13 @@ type Props = {
   prize: Prize;
   /** The child is saving for this one. */
   goal?: boolean;
-  /** As a rule a `PrizeNote`. */
+  /** Usually a `PrizeNote`. */
   footer?: ReactNode;
-  /** A chip, in the place of the footer. */
+  /** A chip in place of the footer. */
   action?: ReactNode;
   onPress?: () => void;
   a11yLabel?: string;
-  /** What the footer says, for a tile that can be pressed. */
+  /** The footer's text, for a tile that can be pressed. */
   a11yNote?: string | null;
   ref?: Ref<ViewInstance>;
 };

@@ -5,7 +5,7 @@ import { SubHeading } from '@/ui/screen/SubHeading';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { usePageStart } from '@/ui/spoken/pageStart';
 
-/** What waits for an adult's word, a row each. */
+/** Everything that waits for an adult's decision, one row each. */
 export function QueueCard({ children }: { children: ReactNode }) {
   const heading = useRef<TextInstance>(null);
   usePageStart(heading, 'queue');

@@ -20,7 +20,7 @@ type Props = {
   child: FamilyMember | undefined;
   title: string;
   sub: string;
-  /** The sub line tells of a failure. */
+  /** `sub` is an error message. */
   hasFailed?: boolean;
   stars: number | null | undefined;
   place: QueuePlace;
@@ -28,7 +28,7 @@ type Props = {
   no: string;
   yes: string;
   spokenYes?: string;
-  /** Tells whether the answer has counted. */
+  /** Resolves to whether the answer has counted. */
   onAnswer: (agrees: boolean) => Promise<boolean>;
 };
 

@@ -5,7 +5,7 @@ const OUTLINE =
   'M12 3.3l2.7 5.6 6.1.85-4.45 4.3 1.1 6.05L12 17.2l-5.45 2.9 1.1-6.05L3.2 9.75l6.1-.85z';
 
 export function RewardStar({ size = 16, dim = false }: { size?: number; dim?: boolean }) {
-  // In a browser all stars share one page: with one id they would go dark with the first of them.
+  // In a browser all stars share one document: with equal ids, hiding the first would dim them all.
   const id = `star${useId().replace(/\W/g, '')}`;
   const gold = `url(#${id})`;
   return (

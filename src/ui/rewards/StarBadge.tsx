@@ -11,7 +11,7 @@ const SIZES = {
 type Props = {
   count: number;
   size?: keyof typeof SIZES;
-  /** For a screen reader, where the badge's row doesn't say it. */
+  /** For screen readers, if the badge's row doesn't say it. */
   spoken?: string;
 };
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/design';
 
-/** Two tiles to a row; a last odd one takes the whole row. Each of them wears `tileShape.cell`. */
+/** Two tiles in a row; a last odd one fills it. Every tile needs the style `tileShape.cell`. */
 export function TileGrid({ children }: { children: ReactNode }) {
   return <View style={styles.grid}>{children}</View>;
 }

@@ -3,12 +3,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 /** A quick finger may be on its way to the next question. */
 const STILL_MS = 800;
 
-/** How a row takes part: it tells of its answer, and hears none once its question has gone. */
+/** For each row: its place, whether its question is gone, and how to report an answer. */
 export type QueuePlace = { at: number; isAnswered: boolean; onAnswer: () => void };
 
 /**
- * Questions to an adult. After each answer given here, and after each question that goes, the rows
- * keep their places for a moment: the service may take its time between the two.
+ * Keeps the questions to an adult in place for a moment: after each answer given here, and after
+ * each question that disappears, because the service may take its time between the two.
  */
 export function useStandingQueue<Item>(queue: readonly Item[], idOf: (item: Item) => string) {
   const [placed, setPlaced] = useState(queue);

@@ -6,9 +6,9 @@ import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 
 type Props = {
-  /** Its place among those that come in one after another. */
+  /** Its position among the blocks that appear one after another. */
   index?: number;
-  /** Glide when the place or size changes later on. */
+  /** Animates later changes of position and size. */
   layout?: boolean;
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -18,15 +18,15 @@ const { stepMs, maxSteps } = motion.stagger;
 const onPage = (index: number) => calmEnter(Math.min(index, maxSteps) * stepMs);
 const onStage = (index: number) => calmEnter(index * 60).duration(280);
 
-/** One of the blocks of a screen. On the stage they come in more slowly, and don't glide. */
+/** A block of a screen that appears with an animation. On the entry stage, `layout` is ignored. */
 export function Appear({ index = 0, layout = true, children, style }: Props) {
   const still = useMotionReduced();
   const glide = useKitLayout();
   const isOnStage = useEntryStage();
   const enter = isOnStage ? onStage : onPage;
   return (
-    // The same view either way: the switch for less motion stands in one itself, and another view
-    // would take its focus and whatever is typed around it.
+    // Always the same component: the switch for reduced motion is inside one, and a remount would
+    // take its focus and whatever is typed around it.
     <Animated.View
       entering={still ? undefined : enter(index)}
       layout={layout && !isOnStage ? glide : undefined}

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 import { useShowFormPart } from './formScroll';
 
 type Props = {
-  /** What it shows. A new one is brought into sight anew. */
+  /** Identifies the content. Whenever it changes, the page scrolls here again. */
   subject: string;
   children: ReactNode;
 };
 
-/** The answer to a tap may come far below the button, which would seem dead: the page goes to it. */
+/** Scrolls to the result of a tap. Out of view, it would make the button seem broken. */
 export function InSight({ subject, children }: Props) {
   const part = useShowFormPart(subject);
   return (

@@ -1,13 +1,13 @@
 import type { ComponentType } from 'react';
 
-/** One of the parts that a screen is put together from. The screen only walks their list. */
+/** One of the sections that make up a screen. The screen only goes through their list. */
 export type ScreenSection<Props> = {
   key: string;
-  /** The caption of its tab, where sections show one at a time. */
+  /** The caption of its tab, if the screen shows one section at a time. */
   label?: string;
-  /** The number beside the caption; null while it isn't known. */
+  /** The number beside the caption; null while it is unknown. */
   useCount?: () => number | null;
-  /** Stands in the screen's header while the section shows. */
+  /** Rendered in the screen's header while the section is visible. */
   HeaderAction?: ComponentType;
   View: ComponentType<Props>;
 };

@@ -3,21 +3,21 @@ import type { View } from 'react-native';
 
 export type FormPart = ComponentRef<typeof View>;
 
-/** Given by the screen that scrolls the form. */
+/** Provided by the screen that scrolls the form. */
 export const FormScrollContext = createContext({
   showEnd: () => {},
   showFrom: (_part: FormPart) => {},
 });
 
-/** What comes last may appear below the fold, and the button that brought it would seem dead. */
+/** Scrolls to the end of the form: a new part below the fold would make its button seem broken. */
 export function useShowFormEnd() {
   const { showEnd } = use(FormScrollContext);
   useEffect(() => showEnd(), [showEnd]);
 }
 
 /**
- * The same for a tall part that begins with a field: at the form's end the field could be out of
- * sight again. The ref belongs on the part, which is shown anew at each `step`.
+ * The same for a tall part that begins with a field: at the end of the form, the field could be out
+ * of view. Put the ref on the part; the form scrolls to it at each new `step`.
  */
 export function useShowFormPart(step: string) {
   const { showFrom } = use(FormScrollContext);

@@ -1,12 +1,12 @@
 import { useNavigation } from 'expo-router';
 import { useEffect, useRef } from 'react';
 
-/** For a late answer: whether the screen that has asked is still the one people see. */
+/** For late responses: whether the screen that sent the request is still the visible one. */
 export function useInFront() {
   const isInFront = useRef(false);
   const navigation = useNavigation();
 
-  // The router's `useFocusEffect` would draw the whole screen a second time.
+  // The router's `useFocusEffect` would render the whole screen a second time.
   useEffect(() => {
     const tell = (isSeen: boolean) => () => {
       isInFront.current = isSeen;

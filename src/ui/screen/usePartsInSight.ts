@@ -3,10 +3,10 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-
 import { useMotionReduced } from '@/design';
 import type { FormPart } from './formScroll';
 
-/** Where a scrolling page is free to look at, from its own upper edge. */
+/** The part of a scrolling page that nothing covers, measured from the page's own upper edge. */
 type Band = { upper: number; lower: number };
 
-/** Brings a part that asks to be seen into the band, and moves the page no further. */
+/** Scrolls a part that should be visible into the band, and the page no further than that. */
 export function usePartsInSight({ upper, lower }: Band) {
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<FormPart>(null);
@@ -14,12 +14,12 @@ export function usePartsInSight({ upper, lower }: Band) {
   const still = useMotionReduced();
 
   const scroll = {
-    // The page goes on far below its forms.
+    // Ignored: the page goes on far below its forms.
     showEnd: () => {},
     showFrom: (part: FormPart) => {
       if (!content.current) return;
       part.measureLayout(content.current, (_left, start, _width, tall) => {
-        // Of a part too tall for the band, its beginning counts.
+        // If the part is taller than the band, its beginning is shown.
         const y = Math.min(Math.max(scrolled.current, start + tall - lower), start - upper);
         page.current?.scrollTo({ y, animated: !still });
       });

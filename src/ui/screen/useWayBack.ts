@@ -1,6 +1,6 @@
 import { useSystemBack } from './useSystemBack';
 
-/** For what lies over a screen without being a sheet: the way back is its own, the screen stays. */
+/** For an overlay that isn't a sheet: the back button closes only the overlay, not the screen. */
 export function useWayBack(close: () => void) {
   useSystemBack(() => {
     close();

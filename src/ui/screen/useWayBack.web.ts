@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { useWayBack as phone } from './useWayBack';
 
-/** A keyboard's way back is Escape. */
+/** On a keyboard, Escape is the back button. */
 export const useWayBack: typeof phone = (close) => {
   const onKey = useEffectEvent(({ key, repeat, isComposing }: KeyboardEvent) => {
     if (key !== 'Escape' || repeat || isComposing) return;
-    // A sheet that lies on top closes by itself, and alone.
+    // A sheet above the overlay closes by itself, and the overlay stays.
     if (!document.querySelector('[role="dialog"]')) close();
   });
 
   useEffect(() => {
-    // On the key's way down: a text field keeps its keys to itself.
+    // In the capture phase, because text fields stop the event.
     const listener = (event: KeyboardEvent) => onKey(event);
     document.addEventListener('keydown', listener, true);
     return () => document.removeEventListener('keydown', listener, true);

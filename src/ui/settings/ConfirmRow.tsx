@@ -8,7 +8,7 @@ type Props = Pick<RowBodyProps, 'label' | 'sublabel'> & {
   confirm: ConfirmSpec;
   onConfirm: () => void;
   disabled?: boolean;
-  /** For steps that can be taken back and need no red. */
+  /** For steps that can be undone and need no red. */
   neutral?: boolean;
 };
 

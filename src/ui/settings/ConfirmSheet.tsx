@@ -30,7 +30,7 @@ export function ConfirmSheet({ visible, spec, onConfirm, onClose }: Props) {
     if (visible) haptics.warning();
   }, [visible]);
 
-  // The sheet is on its way out before anything happens: what comes next may open one of its own.
+  // The sheet closes first, because the action may open another sheet.
   const closeAnd = (act: () => void) => () => {
     onClose();
     act();

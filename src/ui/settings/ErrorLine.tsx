@@ -1,7 +1,7 @@
 import { InSight } from '@/ui/screen/InSight';
 import { NewsLine, Pad } from './form';
 
-/** What went wrong: brought into sight, and said aloud. */
+/** An error message, scrolled into view and announced to screen readers. */
 export const ErrorLine = ({ children }: { children: string }) => (
   <InSight subject={children}>
     <NewsLine danger>{children}</NewsLine>

@@ -7,7 +7,7 @@ import { typeset, typesetSmall } from '@/ui/typeset';
 
 type Tone = 'ink' | 'danger';
 
-/** Where the texts have less, long words break. What stands beside them gives way first. */
+/** The texts' least width, or long words would break. Whatever is beside them gives way first. */
 const TEXTS_ROOM = 112;
 
 function IconBubble({ icon, tone = 'ink' }: { icon: GlyphName; tone?: Tone }) {
@@ -29,21 +29,21 @@ export type RowBodyProps = {
   label: string;
   sublabel?: string;
   value?: string;
-  /** Gives the value a place of its own: beside both texts, or below if it is too long for that. */
+  /** Puts the value beside both texts, or below them if it is too long. */
   valueBeside?: boolean;
   danger?: boolean;
   right?: ReactNode;
-  /** What stands at the right says it all to a screen reader. */
+  /** Screen readers get everything from the control on the right. */
   isSilent?: boolean;
-  /** The sign at the end that tells where a press leads. */
+  /** The icon at the end, which shows where a press leads. */
   sign?: 'chevron' | 'external' | 'none';
 };
 
-/** A screen reader says the name of a row and then, unless that tells it already, how it stands. */
+/** Screen readers read the row's name and then its state, unless the name includes it. */
 export const hintOf = (name: string | undefined, sublabel: string | undefined) =>
   sublabel && !name?.includes(sublabel) ? sublabel : undefined;
 
-/** What every row of the settings looks like; the rows around it know what a press does. */
+/** The look of every settings row. The components around it handle presses. */
 export function RowBody({
   icon,
   tone,

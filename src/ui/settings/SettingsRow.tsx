@@ -10,9 +10,9 @@ type Props = Omit<RowBodyProps, 'sign'> & {
   disabled?: boolean;
   accessibilityLabel?: string;
   accessibilityRole?: AccessibilityRole;
-  /** What the row shows without words. */
+  /** For screen readers: what the row shows without words. */
   accessibilityValue?: AccessibilityValue;
-  /** Makes the row speak as a link; going there is `onPress`. */
+  /** Announces the row as a link. `onPress` does the navigation. */
   href?: string;
 };
 
@@ -30,7 +30,7 @@ export function SettingsRow({
   const { pressed, pressHandlers } = usePressed();
 
   if (!onPress) {
-    // The controls of a row say what they are for: its words would only repeat it.
+    // The row's controls have labels of their own: its texts would only repeat them.
     const hasControls = Boolean(body.right);
     return (
       <View
@@ -44,7 +44,7 @@ export function SettingsRow({
   }
 
   const name = accessibilityLabel ?? body.label;
-  // A label of its own says the value, too.
+  // A custom label already includes the value.
   const value = accessibilityLabel === undefined && body.value ? { text: body.value } : undefined;
   return (
     <Press

@@ -11,7 +11,7 @@ type Props = Pick<RowBodyProps, 'icon' | 'tone' | 'label' | 'sublabel'> & {
   onValueChange: (value: boolean) => void;
   disabled?: boolean;
   accessibilityLabel?: string;
-  /** Where the second line also says whether it is on, which a screen reader does by itself. */
+  /** For a `sublabel` that says whether the switch is on, which screen readers announce anyway. */
   accessibilityHint?: string;
 };
 

@@ -10,7 +10,7 @@ export function Pad({ children, style }: { children?: ReactNode; style?: StylePr
   return <View style={[styles.pad, style]}>{children}</View>;
 }
 
-/** The label is drawn; a screen reader hears the field's own. */
+/** Screen readers skip the visible label and read the field's own. */
 export function InputRow({ label, children }: { label: string; children: ReactNode }) {
   const palette = useThemeColor();
   return (
@@ -25,7 +25,7 @@ export function InputRow({ label, children }: { label: string; children: ReactNo
 
 type LineProps<Words> = { children: Words; danger?: boolean };
 
-/** How things stand, or what stands in the way. */
+/** A status, or the reason why something isn't possible. */
 export function StatusLine({ children, danger = false }: LineProps<ReactNode>) {
   const palette = useThemeColor();
   return (
@@ -35,7 +35,7 @@ export function StatusLine({ children, danger = false }: LineProps<ReactNode>) {
   );
 }
 
-/** How it went. Whoever listens to the screen hears it at once. */
+/** The outcome of an action. Announced to screen readers at once. */
 export function NewsLine({ children, danger = false }: LineProps<string>) {
   const palette = useThemeColor();
   return (

@@ -12,7 +12,7 @@ export const settingsRoutes = {
 
 export type SettingsRoute = (typeof settingsRoutes)[keyof typeof settingsRoutes];
 
-/** Where the sections of the profile screen live, for links that still name them. */
+/** The present routes of the former profile screen's sections, for links that still name them. */
 const SECTION_ROUTES = new Map<string, SettingsRoute>([
   ['reminders', settingsRoutes.notifications],
   ['digests', settingsRoutes.proactive],

@@ -9,7 +9,7 @@ type Props = {
   selected: boolean;
   onPress: () => void;
   disabled?: boolean;
-  /** More than one may be chosen. */
+  /** More than one can be chosen. */
   several?: boolean;
   style?: StyleProp<ViewStyle>;
 };
@@ -55,7 +55,7 @@ export function ChoiceChip({
   );
 }
 
-/** Chips that fill one line, and scroll sideways where it is too short. */
+/** Chips that fill one line, and scroll sideways if they don't fit. */
 export function ChoiceRail({ choices }: { choices: readonly Props[] }) {
   return (
     <ScrollView

@@ -3,18 +3,18 @@ import { type PointerEvent, type StyleProp, View, type ViewStyle } from 'react-n
 import { DOUBLE_TAP_MS } from '@/ui/primitives/secondTap';
 
 type Props = {
-  /** Where its row stands: one that has moved under a finger is read anew. */
+  /** The position of its row: after the row has moved under a finger, it has to be read again. */
   place?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
-/** A screen reader presses by a click, which `pointerEvents` doesn't stop. */
+/** Screen readers press by a click event, which `pointerEvents` doesn't stop. */
 const stopClick = (event: PointerEvent) => event.stopPropagation();
 
 /**
- * Around an answer that can't be undone, or whose question comes by itself. No press reaches it
- * before the question could be read, wherever the finger or the screen reader was.
+ * Wraps an answer that can't be undone, or whose question appears by itself. Ignores presses until
+ * the question could be read, wherever the finger or the screen reader was.
  */
 export function OnceRead({ place = 0, style, children }: Props) {
   const [readAt, setReadAt] = useState<number | null>(null);

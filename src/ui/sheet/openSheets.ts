@@ -13,5 +13,5 @@ export function useCountedAsOpen(visible: boolean) {
 
 export const isSheetOpen = () => openSheets.get() > 0;
 
-/** A sheet is a window of its own: nothing that the app draws can lie over it. */
+/** A sheet is a native window of its own: nothing that the app renders can lie above it. */
 export const useIsUnderSheet = () => useStorePart(openSheets, (count) => count > 0);

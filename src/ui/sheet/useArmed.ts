@@ -5,8 +5,8 @@ import { useTimeToRead } from '@/ui/spoken/useTimeToRead';
 export const CONFIRM_ARM_MS = 5000;
 
 /**
- * What can't be undone happens at the second press; the first one only asks, for a while. One button
- * has to ask and to answer: then a double tap only asks.
+ * For actions that can't be undone: the first press only asks, and a second one within a few
+ * seconds confirms. One button has to do both, so that a double tap only asks.
  */
 export function useArmed(onConfirm: () => void) {
   const [isArmed, setArmed] = useState(false);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { motion } from '@/design';
 
-/** A sheet stays until it has slid out. */
+/** Keeps a sheet mounted until it has slid out. */
 export function useIsMounted(visible: boolean) {
   const [isMounted, setMounted] = useState(visible);
   if (visible && !isMounted) setMounted(true);

@@ -2,13 +2,13 @@ import { useState } from 'react';
 
 type Closed = null | undefined | false;
 
-/** A later copy of a record is still the same record. */
+/** A refetched copy of a record is still the same record. */
 const identityOf = (subject: unknown) =>
   typeof subject === 'object' && subject !== null && 'id' in subject ? subject.id : subject;
 
 /**
- * For a sheet that is open while it has a subject: a record, a mode, or just `true`. Like any
- * prop, the subject must not be made anew in the draw that asks.
+ * For a sheet that is open while it has a subject: a record, a mode, or just `true`. Don't create
+ * the subject during render: it needs a stable identity, like any prop.
  *
  *     const { shown, key, visible } = useSheetBody(task);
  *     return shown && <TaskSheetBody key={key} task={shown} visible={visible} />;
@@ -24,9 +24,9 @@ export function useSheetBody<Subject>(subject: Subject | Closed) {
 }
 
 export type SheetBody<Subject> = {
-  /** The subject, and while the sheet slides away the last one it had. */
+  /** The subject. While the sheet slides out, the last one it had. */
   shown: Subject | null;
-  /** New for each opening and each other subject: nothing typed or failed before is left. */
+  /** New for each opening and each other subject: text and errors from before are gone. */
   key: number;
   visible: boolean;
 };

@@ -4,18 +4,18 @@ import type { useSheetFocus as phone } from './useSheetFocus';
 
 const hush = (event: Event) => event.stopPropagation();
 
-/** Where the last sheet to close has sent the focus. */
+/** Where the last closed sheet has returned the focus to. */
 let returnedTo: Element | null = null;
 
 /**
- * The browser's modal holds the focus until it is removed, which is after its closing slide.
- * This hands the focus back as soon as the sheet starts to go. The ref is for the backdrop.
+ * The browser's modal traps the focus until it unmounts, which is after the closing animation. This
+ * returns the focus as soon as the sheet begins to close. The ref belongs on the backdrop.
  */
 export const useSheetFocus: typeof phone = (visible) => {
   const backdrop = useRef<ComponentRef<typeof View>>(null);
   const opener = useRef<Element>(null);
 
-  // Before a field of the sheet takes the focus. A modal beneath would pull it back if it heard.
+  // Before a field of the sheet takes the focus: a modal below would notice and pull it back.
   useInsertionEffect(() => {
     if (!visible) return;
     opener.current = document.activeElement;
@@ -27,11 +27,11 @@ export const useSheetFocus: typeof phone = (visible) => {
     if (!visible) return;
     const first = backdrop.current as unknown as HTMLElement | null;
     const trap = first?.closest('[aria-modal]')?.parentElement;
-    // A sheet that takes the place of another inherits its way back.
+    // A sheet that replaces another returns the focus to where that one would have.
     const cameFrom = opener.current?.closest('[inert]') ? returnedTo : opener.current;
     if (trap) trap.inert = false;
-    // The modal notes who has the focus now, and returns it there when it is removed. By then
-    // it may be elsewhere for a good reason, so let it note something that goes with it.
+    // The modal saves the focused element now, and focuses it again when it unmounts. By then the
+    // focus may be elsewhere for a good reason, so let it save an element that unmounts with it.
     if (!trap?.contains(document.activeElement)) first?.focus();
     window.removeEventListener('focus', hush, true);
 

@@ -16,10 +16,10 @@ const BACKDROP_OPACITY = 0.4;
 const DISMISS_DISTANCE = 110;
 const DISMISS_VELOCITY = 900;
 const DRAG_START = 8;
-/** Upwards the card only gives way a little. */
+/** Dragged upwards, the card follows only a little. */
 const LIFT = 0.15;
 
-// People who reduce motion still see where the sheet comes from and where it goes.
+// With reduced motion, people still see where the sheet comes from and where it goes.
 const OPENING_REDUCED = { duration: motion.duration.microMs, reduceMotion: ReduceMotion.Never };
 const CLOSING = {
   duration: motion.duration.closeMs,
@@ -41,8 +41,8 @@ export function useSheetMotion(visible: boolean, onClose: () => void) {
     progress.set(withTiming(1, still ? OPENING_REDUCED : calmTiming));
   }, [visible, still, drag, progress]);
 
-  // The owner may have a reason to keep the sheet open. Left where the finger let go it would
-  // lie off the screen and still cover everything.
+  // The parent may have a reason to keep the sheet open. Left where the finger let go, the card
+  // would be off the screen and the sheet would still cover everything.
   useEffect(() => {
     if (throws > 0 && visible) drag.set(still ? 0 : withSpring(0, motion.sheet));
   }, [throws, visible, still, drag]);

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** For a slow answer, which may find its sheet closed, or open for something else. */
+/** For late responses, which may find their sheet closed, or open for something else. */
 export function useStillOpen(visible: boolean) {
   const isInSight = useRef(visible);
   useEffect(() => {

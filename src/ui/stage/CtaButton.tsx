@@ -38,14 +38,14 @@ type Props = {
   onPress: () => void;
   tone?: Tone;
   disabled?: boolean;
-  /** Shows a spinner and takes no presses; the colours stay. */
+  /** Shows a spinner and disables the button, but keeps its colours. */
   loading?: boolean;
   arrow?: boolean;
   style?: StyleProp<ViewStyle>;
   accessibilityHint?: string;
 };
 
-/** The one thing a screen asks for. It lights up as soon as it can be done. */
+/** The main action of a screen. Lights up once it is enabled. */
 export function CtaButton({
   title,
   onPress,
@@ -111,7 +111,7 @@ export function CtaButton({
 
 type Blend = [off: string, on: string];
 
-/** Fades between the two looks, and takes a breath when the button comes alive. */
+/** Fades between the disabled and the enabled look, and pulses when the button becomes enabled. */
 function useEnabledLook(disabled: boolean, colors: { fill: Blend; label: Blend }) {
   const still = useMotionReduced();
   const on = useSharedValue(disabled ? 0 : 1);
@@ -139,7 +139,7 @@ function useEnabledLook(disabled: boolean, colors: { fill: Blend; label: Blend }
   };
 }
 
-/** Under the finger the words give way and the arrow leans forward. */
+/** While the button is pressed, its text shrinks and the arrow moves forward. */
 function usePressMotion() {
   const still = useMotionReduced();
   const scale = usePressScale(0.97);

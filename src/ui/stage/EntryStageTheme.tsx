@@ -4,11 +4,11 @@ import { stagePalette } from './stagePalette';
 
 export const StageContext = createContext(false);
 
-/** The same pieces look different on the stage and on an ordinary page. */
+/** Whether a component is on the entry stage, where some look different. */
 export const useEntryStage = () => use(StageContext);
 
 export function EntryStageTheme({ children }: { children: ReactNode }) {
-  // What the member chose about motion holds here too.
+  // The member's choice about motion applies here, too.
   const outside = useAppearance();
   return (
     <AppearanceContext value={{ ...outside, scheme: 'dark', palette: stagePalette }}>

@@ -1,6 +1,6 @@
 import { ENTRY_CANVAS, type Palette, paletteDark } from '@/design';
 
-/** White on nearly black, whatever theme and accent the phone's owner prefers elsewhere. */
+/** White on nearly black, whatever theme and accent the member prefers elsewhere. */
 export const stagePalette: Palette = {
   ...paletteDark,
   background: ENTRY_CANVAS,

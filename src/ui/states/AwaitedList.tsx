@@ -5,7 +5,7 @@ import { SkeletonList } from './SkeletonList';
 
 type Props = { query: Pick<UseQueryResult, 'error' | 'refetch'>; rows: number };
 
-/** Stands for a list of which there is nothing to show yet: it is on its way, or it didn't come. */
+/** Replaces a list that has no data yet: a skeleton while it loads, the error if that failed. */
 export function AwaitedList({ query: { error, refetch }, rows }: Props) {
   if (!error) return <SkeletonList rows={rows} />;
   return <FailedState message={apiErrorMessage(error)} onRetry={() => refetch()} />;

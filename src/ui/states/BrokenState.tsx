@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { EmptyState } from './EmptyState';
 
-/** Fills the place of what can't be drawn. */
+/** Replaces a part that failed to render. */
 export const BrokenState = ({ onRetry }: { onRetry: () => void }) => (
   <EmptyState
     style={styles.state}

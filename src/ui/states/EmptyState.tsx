@@ -15,13 +15,13 @@ type Props = {
   /** A picture in place of the mascot. */
   children?: ReactNode;
   mascot?: keyof typeof MASCOT_SIZES;
-  /** Makes a button together with `onAction`. */
+  /** Together with `onAction`, adds a button. */
   actionLabel?: string;
   onAction?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
-/** A screen with nothing to show says so kindly. */
+/** Says kindly that there is nothing to show. */
 export function EmptyState({ title, hint, children, mascot, actionLabel, onAction, style }: Props) {
   const palette = useThemeColor();
   const still = useMotionReduced();

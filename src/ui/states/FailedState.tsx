@@ -3,7 +3,7 @@ import { EmptyState } from './EmptyState';
 type Props = {
   message: string;
   onRetry: () => void;
-  /** Not where he stands beside it himself. */
+  /** False if the mascot is beside it anyway. */
   hasMascot?: boolean;
 };
 

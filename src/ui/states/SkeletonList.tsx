@@ -32,7 +32,7 @@ type ListProps = { rows?: number; variant?: 'row' | 'card'; style?: StyleProp<Vi
 
 const BREATH = { duration: 800, easing: Easing.inOut(Easing.quad) };
 
-/** Stands where a list will be, breathing while it loads. */
+/** A placeholder that pulses while a list loads. */
 export function SkeletonList({ rows = 3, variant = 'row', style }: ListProps) {
   const { surface } = useThemeColor();
   const still = useMotionReduced();

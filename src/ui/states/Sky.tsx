@@ -11,13 +11,13 @@ import {
   useThemeColor,
 } from '@/design';
 
-/** The sky over a screen. The screen knows whose clock its hour comes from. */
+/** The sky above a screen. The screen decides in which time zone `hour` is. */
 export function useSky(hour: number): SkyLook {
   const { prefs, scheme, palette } = useAppearance();
   return skyLook(prefs.sky, hour, scheme, palette);
 }
 
-/** Lies under a screen's content, at its top. */
+/** Rendered behind a screen's content, at the top. */
 export function SkyBackdrop({ look, height }: { look: SkyLook; height: number }) {
   if (!look.gradient) return null;
   return (
@@ -32,7 +32,7 @@ export function SkyBackdrop({ look, height }: { look: SkyLook; height: number })
   );
 }
 
-/** A screen that is covered stays mounted, and must leave the phone's clock to the one in front. */
+/** Only for the visible screen: a covered one stays mounted, and must not change the status bar. */
 function LightStatusBar() {
   return useIsFocused() && <StatusBar style="light" />;
 }
@@ -41,12 +41,12 @@ type FadeProps = {
   look: SkyLook;
   /** Height of the whole sky. */
   band: number;
-  /** Which slice of it this is. */
+  /** Where in the sky this slice begins. */
   top: number;
   height: number;
 };
 
-/** Lies over the top of a list, so that what scrolls up vanishes into the sky behind the header. */
+/** Covers the top of a list, so that its rows vanish into the sky behind the header. */
 export function SkyFade({ look, band, top, height }: FadeProps) {
   const { background } = useThemeColor();
   const gradient = look.gradient ?? ([background, background, background] as const);

@@ -14,13 +14,13 @@ import { CheckIcon } from '@/design/icons';
 
 type Props = { done: boolean; size?: number };
 
-/** The round tick. It takes no touches: what lies around it does. */
+/** A round check box without touch handling: the view around it is pressed. */
 export function CheckBox({ done, size = 28 }: Props) {
   const [wasDone] = useState(done);
   const [hasChanged, setChanged] = useState(false);
   if (done !== wasDone && !hasChanged) setChanged(true);
 
-  // Most boxes of a list scroll by as they are, and need nothing that could move them.
+  // Most boxes of a list never change, and need no animated views.
   if (!hasChanged) return <RestingBox done={done} size={size} />;
   return <MovingBox done={done} wasDone={wasDone} size={size} />;
 }
@@ -43,7 +43,7 @@ function MovingBox({ done, wasDone, size }: Required<Props> & { wasDone: boolean
 
   useEffect(() => {
     progress.set(still ? target : withTiming(target, calmTiming));
-    // Only a fresh tick is a little joy, not one taken back.
+    // Only ticking is celebrated, not unticking.
     if (target === 1 && !still) {
       pop.set(withSequence(withTiming(1.22, { duration: 90 }), withTiming(1, calmTiming)));
     }

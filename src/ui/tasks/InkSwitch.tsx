@@ -16,7 +16,7 @@ const TRAVEL = SWITCH.width - SWITCH.thumb - 2 * SWITCH.pad;
 
 type ViewProps = { value: boolean; disabled?: boolean };
 
-/** The drawing alone, for rows that are the switch as a whole. */
+/** Only the look of the switch, for rows that are pressed as a whole. */
 export function InkSwitchView({ value, disabled = false }: ViewProps) {
   const { chevron, ink, surface } = useThemeColor();
   const still = useMotionReduced();
@@ -49,7 +49,7 @@ type Props = ViewProps & {
   accessibilityHint?: string;
 };
 
-/** Moves only when its owner passes the new value back. */
+/** A controlled switch: it moves only when the parent passes the new value. */
 export function InkSwitch({ value, onValueChange, disabled = false, ...words }: Props) {
   const toggle = () => {
     haptics.selection();

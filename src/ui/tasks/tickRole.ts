@@ -3,8 +3,8 @@ import type { PressProps } from '@/ui/primitives/Press';
 type Role = Pick<PressProps, 'accessibilityRole' | 'aria-checked'>;
 
 /**
- * What a box is to a screen reader. Its name tells what a press does, so a ticked one is a button:
- * «Вернуть в открытые, отмечено» would say one thing and its opposite.
+ * How screen readers announce the box. Its label says what a press does, so a ticked one is a
+ * button: «Вернуть в открытые, отмечено» would contradict itself.
  */
 export const tickRole = (isTicked: boolean): Role =>
   isTicked

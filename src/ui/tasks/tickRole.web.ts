@@ -1,6 +1,6 @@
 import type { tickRole as phone } from './tickRole';
 
-/** A browser would build a button anew, and the keyboard would lose its place at each tick. */
+/** In a browser, another role would replace the element, and the keyboard focus would be lost. */
 export const tickRole: typeof phone = (isTicked) => ({
   accessibilityRole: 'checkbox',
   'aria-checked': isTicked,

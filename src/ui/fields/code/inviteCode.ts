@@ -22,8 +22,8 @@ const latinCapitals = (text: string) =>
 const lettersOf = (text: string) => latinCapitals(text).replace(/[^A-Z0-9]/g, '');
 
 /**
- * «ав-12 сх», typed on a Russian keyboard, is AB12CX. Of a pasted link or message only the code
- * counts that stands in it.
+ * «ав-12 сх», typed on a Russian keyboard, is AB12CX. From a pasted link or message, only the code
+ * in it is taken.
  */
 export function normalizeInviteCode(text: string, length = INVITE_CODE_LENGTH): string {
   const letters = lettersOf(text);
@@ -31,7 +31,7 @@ export function normalizeInviteCode(text: string, length = INVITE_CODE_LENGTH): 
   return (isMessage ? lettersOf(codeIn(text)) : letters).slice(0, length);
 }
 
-/** The app's link, or the bot's, which may go on with the family's word for the person. */
+/** A link to the app or the bot. In the bot's, `_` and the person's role or alias may follow. */
 const LINKED = /[?&](?:code|start)=([^&#_]+)/i;
 const LINK = /\S+[./]\S+/g;
 
@@ -47,13 +47,13 @@ function codeIn(message: string): string {
   const words = message.replace(LINK, ' ');
   const found =
     LETTERS_AND_DIGITS.exec(latinCapitals(words)) ??
-    // Without a digit beside them, Cyrillic letters are a word and small Latin ones a name.
+    // Without a digit, only Latin capitals count: other letters are a word or a name.
     LETTERS.exec(words) ??
     HALVES.exec(words.toUpperCase());
   return found?.[0] ?? '';
 }
 
-/** The text holds something that no code can: most likely the keyboard is still a Russian one. */
+/** Whether some characters can't be part of a code: the keyboard is probably still Russian. */
 export const hasForeignLetters = (text: string) => /[^\sA-Z0-9-]/.test(latinCapitals(text));
 
 export const onlyDigits = (text: string, length: number) =>

@@ -12,7 +12,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 're
 import { useOnChange } from '../../useOnChange';
 import { ARTBOARD, type RiveRuntime, STATE_MACHINE } from './runtime';
 
-// Everything comes from the app's own address, also when that fails.
+// The runtime comes from the app's own server, without a CDN as the fallback.
 RuntimeLoader.setWasmUrl(runtime);
 RuntimeLoader.setWasmFallbackUrl(null);
 
@@ -20,7 +20,7 @@ export const rive: RiveRuntime<RiveFile, ViewModelInstance> = {
   async load() {
     const file = new RiveFile({ src: '/rive/tamiro-mascot.riv', enableRiveAssetCDN: false });
     await file.init();
-    // The file counts who uses it and goes with the last mascot. This one keeps it for the next.
+    // The file is reference-counted: this reference keeps it after the last mascot has unmounted.
     file.getInstance();
     return file;
   },
@@ -80,7 +80,7 @@ export const rive: RiveRuntime<RiveFile, ViewModelInstance> = {
     useLayoutEffect(() => {
       if (pixels <= 0) return;
       player.current?.resizeToCanvas();
-      // A canvas of another size is empty, and a paused player would leave it so.
+      // Resizing clears the canvas, and a paused player wouldn't redraw it.
       player.current?.drawFrame();
     }, [pixels]);
 

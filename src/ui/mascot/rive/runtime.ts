@@ -4,10 +4,10 @@ import type { MascotTrigger } from '../cues';
 export const ARTBOARD = 'Tamiro';
 export const STATE_MACHINE = 'Mascot';
 
-/** What the mascot needs of a player of Rive animations. Each platform has a player of its own. */
+/** What the mascot needs from a Rive player. Each platform has its own player. */
 export type RiveRuntime<File, Inputs> = {
   load: () => Promise<File>;
-  /** Every mascot has inputs of its own, though all share the file. */
+  /** Every mascot has its own inputs, though all share the file. */
   useInputs: (file: File | undefined) => { inputs?: Inputs; hasFailed: boolean };
   choose: (inputs: Inputs, name: 'mood' | 'pose', value: string) => void;
   turn: (inputs: Inputs, name: 'lookX' | 'lookY', value: number) => void;
@@ -18,7 +18,7 @@ export type RiveRuntime<File, Inputs> = {
     size: number;
     /** Never before `onDrawn`. */
     paused: boolean;
-    /** The first picture stands on the screen: what filled its place until now can go. */
+    /** The first frame is on the screen: the placeholder can be removed. */
     onDrawn: () => void;
     onError: () => void;
   }) => ReactNode;

@@ -64,7 +64,7 @@ export function CameraFeedView(props: Props) {
   );
 }
 
-/** Lies under the buttons: the other camera and the gallery are the ways out. */
+/** Lies under the buttons: people can still switch cameras or open the gallery. */
 function FeedError({ text }: { text: string }) {
   return (
     <View style={styles.error}>
@@ -75,7 +75,7 @@ function FeedError({ text }: { text: string }) {
   );
 }
 
-// A viewfinder is dark in both schemes: the dark one's ink would flash white at night.
+// A viewfinder is dark in both schemes: the dark scheme's ink would flash white at night.
 const { ink, labelContrast } = paletteLight;
 
 const styles = StyleSheet.create({
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     padding: spacing.md,
   },
   side: { width: 76, alignItems: 'center' },
-  /** Hangs below its circle, which stays level with the other two. */
+  /** Hangs below its button, which stays level with the other two. */
   caption: {
     position: 'absolute',
     top: 56,

@@ -20,9 +20,9 @@ const OCCUPIED = 'Камера не открылась — похоже, она 
 
 type Props = {
   progress: SharedValue<number>;
-  /** A copy of what another app has shared; the sheet deletes it. Another one needs a new sheet. */
+  /** The app's copy of a shared photo, which the sheet deletes. Another photo needs a new sheet. */
   initialPhoto?: LocalFile | null;
-  /** It has arrived, or waits in the outbox. */
+  /** The photo was sent, or is in the outbox. */
   onSent: () => void;
   onClose: () => void;
 };

@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
     paddingBottom: 80,
   },
   hint: { textAlign: 'center' },
-  /** As high as its two buttons from the start, so that nothing jumps when they come. */
+  /** As high as its two buttons from the start, so that nothing jumps when they appear. */
   buttons: {
     alignSelf: 'stretch',
     justifyContent: 'center',

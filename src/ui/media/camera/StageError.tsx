@@ -3,7 +3,7 @@ import { radius, spacing, useThemeColor } from '@/design';
 import { SpokenText } from '@/ui/spoken/SpokenText';
 import { typesetSmall } from '../../typeset';
 
-/** It brings its own paper: red letters can't be read on any photo that happens to lie below. */
+/** Has a background of its own: red letters would be unreadable on many photos. */
 export function StageError({ text, bottom }: { text: string; bottom: number }) {
   const { danger, surface } = useThemeColor();
   return (

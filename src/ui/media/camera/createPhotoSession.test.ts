@@ -22,7 +22,7 @@ beforeEach(() => {
   session = createPhotoSession(send);
 });
 
-// However the sheet is left, no file stays behind.
+// However the sheet is closed, no file is left.
 afterEach(() => {
   session.close();
   expect([...disk.keys()]).toEqual([]);
@@ -44,7 +44,7 @@ function pick(name: string, size: string) {
   return session.pick();
 }
 
-/** The next photo is read at once, and its preparation ends when the function is called. */
+/** Keeps the next photo in preparation until the returned function is called. */
 function holdPreparation() {
   const { promise, resolve } = Promise.withResolvers<void>();
   const shrink = vi.spyOn(photos, 'shrinkToJpeg');
@@ -97,7 +97,7 @@ describe.each([LARGE, SMALL])('while a photo of %s is prepared', (size) => {
     expect(disk.size).toBe(shown ? 1 : 0);
   });
 
-  // A slow phone shows the photo, and hears a tap, some time before it says that the sheet is open.
+  // On a slow phone, the photo can be seen and tapped before the sheet reports that it is open.
   test.each([
     ['once the sheet is open', () => session.open(), () => {}],
     ['even sooner', () => {}, () => session.open()],

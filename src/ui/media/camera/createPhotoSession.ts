@@ -12,7 +12,7 @@ import { downscaleForUpload, PHOTO_JPEG_QUALITY } from './downscale';
 type PhotoState = {
   /** What the preview shows. */
   photo: LocalFile | null;
-  /** Stays on after a success, until the sheet has gone. */
+  /** Stays true after a success, until the sheet is gone. */
   sending: boolean;
   sendError: string | null;
   feedError: string | null;
@@ -22,8 +22,8 @@ type PhotoState = {
 const jpeg = (uri: string) => ({ uri, name: `photo-${Date.now()}.jpg`, mimeType: 'image/jpeg' });
 
 /**
- * The photo of one camera sheet, from the shot to the chat. Every file that comes in is the app's
- * own copy, and is deleted here as soon as it is replaced, sent or left behind.
+ * The photo of one camera sheet, from the shot to the chat. Every incoming file is the app's own
+ * copy, and is deleted here as soon as it is replaced, sent or abandoned.
  */
 export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | null = null) {
   const state = createStore<PhotoState>({
@@ -33,11 +33,11 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
     feedError: null,
     pickError: null,
   });
-  /** The key of the photo in the preview; none until that has been prepared. */
+  /** Identifies the photo in the preview for the service. Null until the photo is prepared. */
   let externalId: string | null = null;
   /** Only the latest photo counts, whichever is prepared first. */
   let adoptions = 0;
-  /** A shared photo is on show while it is still being prepared. */
+  /** A shared photo is visible while it is still being prepared. */
   let preparing: Promise<void> | undefined;
   let isShooting = false;
   let isClosed = false;
@@ -59,7 +59,7 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
     show({ photo, sendError: null });
   }
 
-  /** Once, when the sheet opens. On a slow phone a tap on «Отправить» may come first. */
+  /** Called once when the sheet opens. On a slow phone, a tap on «Отправить» may come first. */
   function open() {
     if (initialPhoto && state.get().photo === initialPhoto) preparing ??= adopt(initialPhoto);
   }
@@ -68,7 +68,7 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
     state,
     open,
 
-    /** A photo on its way stays until it has arrived or failed. */
+    /** A photo that is being sent is kept until it has arrived or failed. */
     close() {
       isClosed = true;
       if (!state.get().sending) deletePhoto();
@@ -111,7 +111,7 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
       show({ photo: null, sendError: null, pickError: null });
     },
 
-    /** Whether the photo has arrived, or is safe in the outbox. */
+    /** Resolves to whether the photo has arrived, or is safe in the outbox. */
     async send(): Promise<boolean> {
       open();
       const meant = adoptions;

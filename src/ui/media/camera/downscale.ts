@@ -7,7 +7,7 @@ export const PHOTO_JPEG_QUALITY = 0.8;
 /** "IMG_0042.HEIC" → "IMG_0042.jpg", "scan" → "scan.jpg" */
 const jpegName = (name: string) => `${name.replace(/\.[^.]*$/, '')}.jpg`;
 
-/** A smaller copy of a large photo. A small one, or one that can't be read, comes back as it is. */
+/** A smaller copy of a large photo. A small or unreadable one is returned unchanged. */
 export async function downscaleForUpload(photo: LocalFile): Promise<LocalFile> {
   try {
     const uri = await photos.shrinkToJpeg(photo, PHOTO_MAX_SIDE, PHOTO_JPEG_QUALITY);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { onAppActiveChange } from '@/data/platform/appState';
 import { type CameraPermission, cameraAccess } from '@/data/platform/camera';
 
-/** "unknown" while the phone may still ask. */
+/** "unknown" while the phone can still ask for the permission. */
 export type CameraPermissionState = 'granted' | 'unknown' | 'denied';
 
 function cameraPermissionState({ granted, canAskAgain }: CameraPermission): CameraPermissionState {
@@ -10,18 +10,18 @@ function cameraPermissionState({ granted, canAskAgain }: CameraPermission): Came
   return canAskAgain ? 'unknown' : 'denied';
 }
 
-/** A phone that doesn't answer must not leave a spinner in place of «Выбрать фото». */
+/** If the phone fails to answer, no spinner may stay in place of «Выбрать фото». */
 const stateOf = (answer: Promise<CameraPermission>) =>
   answer.then(cameraPermissionState, () => 'unknown' as const);
 
-/** The permission is null until the phone has answered. */
+/** `permission` is null until the phone has answered. */
 export function useCameraPermission() {
   const [permission, setPermission] = useState<CameraPermissionState | null>(null);
 
   useEffect(() => {
     const read = () => stateOf(cameraAccess.read()).then(setPermission);
     void read();
-    // Whoever went to the settings comes back to a running camera.
+    // Somebody who has allowed it in the settings returns to a running camera.
     return onAppActiveChange((isActive) => isActive && read());
   }, []);
 

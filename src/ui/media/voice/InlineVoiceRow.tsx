@@ -14,7 +14,7 @@ const MINI_WAVE = { bars: 16, gap: 3, width: 3, min: 4, max: 22 };
 
 type Props = { voice: InlineVoice; recorder: VoiceRecorder };
 
-/** Stands in place of a line's text field while a voice message is recorded there. */
+/** Replaces an input's text field while a voice message is recorded there. */
 export function InlineVoiceRow({ voice: { phase, finish, cancel }, recorder }: Props) {
   const { palette, scheme, prefs } = useAppearance();
   const time = durationText(useRecorderState(recorder).durationMs);

@@ -11,7 +11,7 @@ import { useMotionReduced, useThemeColor } from '@/design';
 
 const DIM = 0.25;
 
-/** Blinks while the microphone listens. */
+/** Blinks while the microphone is recording. */
 export function RecDot({ active }: { active: boolean }) {
   const { danger } = useThemeColor();
   const still = useMotionReduced();

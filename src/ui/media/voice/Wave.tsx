@@ -17,7 +17,7 @@ type WaveSize = { bars: number; gap: number; width: number; min: number; max: nu
 
 type Props = { size: WaveSize; level: SharedValue<number>; isLive: boolean; color: string };
 
-/** Bars that rise with the voice, and lie flat while nobody listens. */
+/** Bars that rise with the voice, and lie flat while nothing is recorded. */
 export function Wave({ size, level, isLive, color }: Props) {
   const live = useSharedValue(0);
   useEffect(() => live.set(withTiming(isLive ? 1 : 0, { duration: 300 })), [isLive, live]);

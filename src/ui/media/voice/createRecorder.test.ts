@@ -24,7 +24,7 @@ beforeEach(() => {
   recorder = createRecorder(send);
 });
 
-// However a take has ended: the microphone is free, and no file and no timer is left.
+// However a take ends, the microphone is released, and no file and no timer is left.
 afterEach(async () => {
   recorder.idle();
   hideActionToast();
@@ -50,7 +50,7 @@ async function speak(ms: number) {
   await pass(ms);
 }
 
-/** Keeps a step of the device waiting, once, until the returned function is called. */
+/** Blocks the next call of a device step until the returned function is called. */
 function hold(step: keyof typeof mic.before) {
   const { promise, resolve } = Promise.withResolvers<void>();
   mic.before[step] = () => {
@@ -63,7 +63,7 @@ function hold(step: keyof typeof mic.before) {
   };
 }
 
-/** A take whose row has closed while it was on its way. */
+/** A take whose row closes while it is being sent. */
 async function leaveWhileSending() {
   const answer = Promise.withResolvers<{ messageId: string }>();
   send.mockReturnValueOnce(answer.promise);

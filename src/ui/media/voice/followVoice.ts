@@ -7,8 +7,8 @@ export const RESTING_LEVEL = 0.3;
 const SWING = { duration: 750, easing: Easing.inOut(Easing.quad) };
 
 /**
- * Moves the level with the voice. While the device tells no loudness it swings by itself, and
- * between takes it rests. The returned function ends that.
+ * Animates the level with the voice. While the device reports no loudness, the level swings by
+ * itself, and between takes it rests. Returns a function that ends this.
  */
 export function followVoice(
   { state, metering }: Recorder,

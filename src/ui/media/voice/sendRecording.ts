@@ -5,13 +5,13 @@ import { showActionToast } from '@/data/stores/actionToast';
 import { type SendMedia, sendMediaOnce } from '../sendMediaOnce';
 import type { Recording } from './take';
 
-/** Long enough to notice it and reach it: after that the words are gone. */
+/** How long the offer to send it again stays. Afterwards the recording is deleted. */
 const OFFER_MS = 12_000;
 
-/** Gives the message's id, or null when it had arrived before. The file stays after a failure. */
+/** Returns the message's id, or null if it had already arrived. After a failure the file stays. */
 export async function sendRecording(send: SendMedia, recording: Recording) {
   const { uri, extension, mimeType, durationMs, externalId } = recording;
-  // The reading that finds the limit may come late, and the service takes not a second more.
+  // The reading that reaches the limit may come late, and the service accepts not a second more.
   const durationSec = Math.min(Math.max(1, Math.round(durationMs / 1000)), MAX_VOICE_DURATION_SEC);
   const messageId = await sendMediaOnce(send, {
     payload: { externalId, kind: 'voice', durationSec },
@@ -21,9 +21,9 @@ export async function sendRecording(send: SendMedia, recording: Recording) {
   return messageId;
 }
 
-/** For a recording that failed when its row or panel had gone already; it set out in `epoch`. */
+/** For a recording that failed after its row or panel had closed. It belongs to session `epoch`. */
 export function offerToSendAgain(send: SendMedia, recording: Recording, epoch: number) {
-  // Whoever has signed in since must not send it under their name.
+  // Another member who has signed in since must not send it under their name.
   if (epoch !== sessionEpoch()) return removeLocalFile(recording.uri);
 
   let isTaken = false;

@@ -1,6 +1,6 @@
 import type { Tape } from '@/data/platform/microphone';
 
-/** `metering` is the loudness in decibels, where the device tells it. */
+/** `metering` is the loudness in decibels, if the device reports it. */
 export type RecorderSnapshot = { durationMillis: number; metering: number | null };
 
 export const RECORDER_SNAPSHOT_IDLE: RecorderSnapshot = { durationMillis: 0, metering: null };
@@ -8,7 +8,7 @@ export const RECORDER_SNAPSHOT_IDLE: RecorderSnapshot = { durationMillis: 0, met
 const finite = (value: number | undefined) =>
   value !== undefined && Number.isFinite(value) ? value : null;
 
-/** The device's own count leaves out pauses, such as a call. Without one the clock will do. */
+/** The device's own duration leaves out pauses, such as a call. Without one, the clock will do. */
 export function readRecorderSnapshot(
   tape: Pick<Tape, 'read'>,
   now: number,

@@ -4,7 +4,7 @@ import { fontFamily, radius, useThemeColor } from '@/design';
 import { PressScale, type PressScaleProps } from '@/ui/primitives/PressScale';
 import { useRim } from '@/ui/stage/useRim';
 
-/** What fits into half a row. Longer words have one to themselves. */
+/** The longest word that fits into half a row. Longer ones get a row of their own. */
 const HALF_ROW = 12;
 const MARK_LENGTH = 3;
 
@@ -12,7 +12,7 @@ type Props = Omit<PressScaleProps, 'children' | 'style'> & {
   label: string;
   fill: string;
   selected: boolean;
-  /** Gets the colour of the chip's text. */
+  /** An icon after the label. Receives the colour of the text. */
   mark?: (color: string) => ReactNode;
 };
 
@@ -45,7 +45,7 @@ export function AliasChip({ label, fill, selected, mark, ...press }: Props) {
 
 const styles = StyleSheet.create({
   chip: {
-    // Two share a row; one left over has it to itself.
+    // Two chips share a row; a single one fills it.
     flexBasis: '40%',
     flexGrow: 1,
     flexShrink: 1,

@@ -18,14 +18,14 @@ type Props = {
   value: string[];
   onChange: (aliases: string[]) => void;
   suggestions: AliasSuggestion[];
-  /** The fill of a chip that isn't chosen. On glass the chips have a fill of their own. */
+  /** The fill of an unselected chip. On glass, chips have a fill of their own. */
   tone: string;
   /** At most one word. */
   single?: boolean;
   placeholder?: string;
   /**
-   * Told of a new word while it is being written. Unlike a browser, a phone leaves people in the
-   * field when they press a button: whoever sends the words then has to add this one.
+   * Called while a new word is being typed. On a phone, unlike in a browser, pressing a button
+   * doesn't blur the field: a parent that sends the words has to add this one.
    */
   onTyping?: (word: string) => void;
 };
@@ -49,7 +49,7 @@ export function AliasPicker({
   };
   const has = (word: string) => value.some((alias) => isSameName(alias, word));
 
-  /** The choice, together with a word that is still being written. */
+  /** The selected words, and the one that is still being typed. */
   const settled = () => {
     const word = cleanInviteAlias(typed ?? '');
     return word && !has(word) ? toggleAlias(value, word, single) : value;
@@ -64,7 +64,7 @@ export function AliasPicker({
     if (words !== value) onChange(words);
   };
 
-  // A step that goes takes the word along.
+  // If the picker unmounts, the word that is still being typed counts, too.
   const leave = useEffectEvent(commit);
   useEffect(() => () => leave(), []);
 

@@ -3,7 +3,7 @@ import { INVITE_ROLE_ALIASES, INVITE_ROLES, type InviteRole } from '@/contracts/
 import { capitalize } from '@/contracts/rules/capitalize';
 import { isSameName, nameKey } from '@/contracts/rules/nameKey';
 
-/** How the family calls a member: the assistant knows people by these words. */
+/** A word by which the family calls a member. The assistant recognises people by these words. */
 export type AliasSuggestion = { word: string; label: string };
 
 export const MAX_ALIASES = 20;
@@ -32,8 +32,8 @@ export function cleanAliases(list: readonly string[]): string[] {
 }
 
 /**
- * A word that is there goes, another one comes; with `single` it takes the place of the rest.
- * The others stay as they are: those from the messenger may be longer than ours.
+ * Removes a word that is in the list, and adds any other; with `single` it replaces the rest. The
+ * other words stay unchanged: those from the messenger may be longer than ours.
  */
 export function toggleAlias(list: readonly string[], word: string, single: boolean): string[] {
   const others = list.filter((alias) => !isSameName(alias, word));
@@ -41,6 +41,6 @@ export function toggleAlias(list: readonly string[], word: string, single: boole
   return single ? [word] : [...list, word].slice(0, MAX_ALIASES);
 }
 
-/** «Мама» → 'mom'; words of the family's own have no role. */
+/** «Мама» → 'mom'; the family's own words have no role. */
 export const inviteRoleOfAlias = (alias: string): InviteRole | null =>
   INVITE_ROLES.find((role) => isSameName(INVITE_ROLE_ALIASES[role], alias)) ?? null;

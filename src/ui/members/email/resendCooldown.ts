@@ -4,17 +4,17 @@ import { createStore, useStore } from '@/data/stores/createStore';
 
 export const RESEND_PAUSE_SEC = 30;
 
-/** When each member may ask for the next letter. Leaving a screen doesn't shorten the wait. */
+/** When each member may request the next email. Leaving the screen doesn't shorten the wait. */
 const deadlines = createStore<ReadonlyMap<string, number>>(new Map());
 
-/** The key is the member's id; without one nobody waits. */
+/** `key` is the member's id; without one there is no wait. */
 export function useResendCooldown(key?: string) {
   const deadline = useStore(deadlines).get(key ?? '') ?? 0;
   const [now, setNow] = useState(Date.now);
   const wait = Math.max(0, Math.ceil((deadline - now) / 1000));
   const isWaiting = wait > 0;
 
-  // Before the screen is drawn: a pause that began elsewhere meets an old clock here.
+  // Before the first paint: if the pause began on another screen, `now` is stale here.
   useLayoutEffect(() => {
     if (deadline > 0) setNow(Date.now());
     if (!isWaiting) return;
@@ -32,6 +32,6 @@ export function useResendCooldown(key?: string) {
 export const resendWaitLabel = (seconds: number) =>
   seconds < 60 ? `0:${String(seconds).padStart(2, '0')}` : `${Math.ceil(seconds / 60)} мин`;
 
-/** How long the service wants us to wait, when that is why it refused. */
+/** How long the service asks us to wait, if too many requests were the reason for its refusal. */
 export const retryAfterFrom = (error: unknown) =>
   error instanceof ApiError && error.status === 429 ? error.retryAfterSec : null;

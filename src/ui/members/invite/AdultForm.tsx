@@ -17,9 +17,9 @@ import { personalInviteMessage } from './inviteMessages';
 import { ShareButton } from './ShareButton';
 import { type ShareResult, shareText } from './share';
 
-/** Somebody who has been called by a personal invite. */
+/** A person who was sent a personal invite. */
 export type SentInvite = {
-  /** When it went out, in milliseconds. */
+  /** When it was sent, in milliseconds. */
   key: string;
   label: string;
   alias: string;
@@ -28,13 +28,13 @@ export type SentInvite = {
 type Props = {
   code: string | null;
   inviterName: string;
-  /** The invite has gone out. */
+  /** The invite was sent. */
   onSent: (entry: SentInvite, result: ShareResult) => void;
-  /** It hasn't. */
+  /** The invite wasn't sent. */
   onDismiss: (result: ShareResult) => void;
 };
 
-/** An invite in the family's own words: «Вера, Анна зовёт тебя…», and the link knows a grandmother. */
+/** An invite in the family's own words: «Вера, Анна зовёт тебя…». Its link carries the role. */
 export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
   const { track } = useThemeColor();
   const isOnStage = useEntryStage();
@@ -83,7 +83,7 @@ export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
           <GroupField {...nameField} />
         </FieldGroup>
       ) : (
-        // On a card a group's own card couldn't be told from it.
+        // The card of a `FieldGroup` would be invisible on this one.
         <FilledField {...nameField} fill={track} />
       )}
       <ShareButton title="Отправить приглашение" onPress={send} disabled={code === null} />

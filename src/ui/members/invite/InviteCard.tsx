@@ -25,19 +25,19 @@ import { type ShareResult, shareText } from './share';
 type OwnCode = {
   title: string;
   messageOf: (code: string) => string;
-  /** For whom it is sent to next; null if there is no new one. */
+  /** Issues a new code when this one is shared again; null if that failed. */
   renew: () => Promise<string | null>;
 };
 
 type Props = {
-  /** For a code into one member's place, which lets one phone in. */
+  /** For a code that signs in one phone as an existing member. */
   own?: OwnCode;
   code: string;
   expiresAt: string;
   hint: string;
   inviterName: string;
   busy?: boolean;
-  /** Without it the code can't be taken back. */
+  /** If absent, the code can't be revoked. */
   onRevoke?: () => void;
 };
 

@@ -6,7 +6,7 @@ import { PressScale } from '@/ui/primitives/PressScale';
 
 type Props = {
   title: string;
-  /** Ends when the system's share sheet has closed: a second one can't open over it. */
+  /** Resolves when the system's share sheet has closed: a second one can't open over it. */
   onPress: () => Promise<unknown>;
   tone?: 'ink' | 'soft';
   disabled?: boolean;

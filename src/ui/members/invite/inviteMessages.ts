@@ -7,33 +7,33 @@ export type PersonalInvite = {
   inviterName: string;
   code: string;
   role: InviteRole | null;
-  /** The family's word for the person who is called. */
+  /** The family's word for the invited person. */
   alias?: string;
-  /** Their name, if it is known. */
+  /** The invited person's name, or an empty string. */
   name: string;
 };
 
-/** What a link carries: behind the bot's "start", and as the query of the web app's join page. */
+/** What a link carries: the bot's `start` parameter, and the query of the web app's join page. */
 type Payload = { start: string; query: string };
 
-/** Opens the bot, which gets `start` as if it had been typed. */
+/** Opens the bot, which receives `start` as if it had been typed. */
 export const botLink = (start: string) => `https://t.me/${BOT_USERNAME}?start=${start}`;
 
 export const adultInviteMessage = (inviterName: string, code: string): string =>
   messageOf(callTo(inviterName), plainPayload(code));
 
-/** With the family's code, for a child who has none of their own. */
+/** With the family's code, for a child who has no code yet. */
 export const childInviteMessage = (code: string): string =>
   messageOf(
     'У нас теперь есть семейный календарь Тамиро: у тебя там будут свои дела и напоминания. Открой ссылку и нажми «Мне ещё нет 18», я подтвержу вход.',
     plainPayload(code),
   );
 
-/** With the child's own code, which is good for one phone: one link, and no second one to the bot. */
+/** With the child's own code. It works on one phone only, so there is no second link to the bot. */
 export const childEntryMessage = (name: string, code: string): string =>
   `${name}, у нас теперь есть семейный календарь Тамиро: у тебя там свои дела и напоминания. Открой ссылку — и сразу попадёшь в свой профиль:\n${appLink(plainPayload(code))}`;
 
-/** For somebody of the family on a new phone. */
+/** For a member with a new phone. */
 export const returnMessage = (name: string, code: string): string =>
   `${name}, это твой вход в Тамиро: профиль тот же, записи и заметки на месте. Код подставится сам:\n${appLink(plainPayload(code))}`;
 

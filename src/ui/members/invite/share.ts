@@ -6,11 +6,11 @@ export type ShareResult = 'shared' | 'dismissed' | 'copied' | 'failed';
 /** Hands the text to whichever messenger the family uses; a desktop browser copies it instead. */
 export async function shareText(message: string): Promise<ShareResult> {
   try {
-    // Browsers say nothing when it worked.
+    // Browsers return nothing on success.
     const answer: { action: string } | undefined = await Share.share({ message });
     return answer?.action === Share.dismissedAction ? 'dismissed' : 'shared';
   } catch (error) {
-    // How a browser says that somebody has closed its share sheet.
+    // Browsers throw this when the share sheet is dismissed.
     if (error instanceof Error && error.name === 'AbortError') return 'dismissed';
     return (await copyText(message)) ? 'copied' : 'failed';
   }
@@ -23,5 +23,5 @@ const PERSONAL_NOTES: Record<ShareResult, string | null> = {
   failed: 'Не получилось поделиться — продиктуй код или скопируй его',
 };
 
-/** What a screen says after a personal invite; null leaves nothing to say. */
+/** What a screen says after a personal invite, or null. */
 export const personalShareNote = (result: ShareResult) => PERSONAL_NOTES[result];

@@ -100,7 +100,7 @@ function Step({ number, text }: { number: number; text: string }) {
   );
 }
 
-/** For phones where the link doesn't find its way into Telegram. */
+/** For phones where the link doesn't open Telegram. */
 function ByHand({ link }: { link: LinkCode }) {
   const { chipOnGlass } = useThemeColor();
   const command = `/start ${link.code}`;

@@ -7,17 +7,17 @@ const CLOSE_DELAY_MS = 1400;
 
 type Options = {
   isOpen: boolean;
-  /** There is a link to have been followed. */
+  /** The link is on the screen, so it may have been followed. */
   hasLink: boolean;
   onCheck: () => Promise<boolean>;
   onClose: () => void;
 };
 
-/** Finds out whether the link was made: by the button, and by itself when the member comes back. */
+/** Checks whether Telegram is linked: on a press, and when the app returns to the foreground. */
 export function useLinkCheck({ isOpen, hasLink, onCheck, onClose }: Options) {
   const [result, setResult] = useState<'ok' | 'pending' | 'error' | null>(null);
   const [isChecking, setChecking] = useState(false);
-  /** One question at a time, and none once the answer was yes. */
+  /** One request at a time, and none after a success. */
   const isClosed = useRef(false);
   const isGone = useRef(false);
 
@@ -45,7 +45,7 @@ export function useLinkCheck({ isOpen, hasLink, onCheck, onClose }: Options) {
     setChecking(false);
     isClosed.current = answer === 'ok';
     if (answer === 'ok') haptics.success();
-    // Nobody has asked yet: an answer that isn't good news can wait until they do.
+    // A check that nobody has asked for shows only good news.
     if (answer === 'ok' || !silent) setResult(answer);
   };
 

@@ -3,7 +3,7 @@ import { apiErrorMessage } from '@/data/api/errors';
 
 export type LinkCode = { code: string; expiresAt?: string };
 
-/** One code for each opening, also after a failure. */
+/** Requests one code for each opening, also after a failure. */
 export function useLinkCode(isOpen: boolean, issueCode: () => Promise<LinkCode>) {
   const [link, setLink] = useState<LinkCode | null>(null);
   const [error, setError] = useState<string | null>(null);

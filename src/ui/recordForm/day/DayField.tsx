@@ -18,7 +18,7 @@ type Props = {
   timeZone: string;
   members: FormMembers;
   entries: readonly CalendarEntry[];
-  /** A task may do without a day. */
+  /** A task can do without a day. */
   optional?: boolean;
   gutter?: number;
   onChange: (day: WallDate | null) => void;
@@ -35,10 +35,10 @@ export function DayField({
   onChange,
 }: Props) {
   const [isPicking, setPicking] = useState(false);
-  // Remembered by hand: the compiler would make every tile anew with each change of the day.
+  // With `useMemo`, because the compiler would create every tile anew whenever the day changes.
   const chips = useMemo(() => dayRail(today, entries, timeZone), [today, entries, timeZone]);
   const selectedKey = day && dayKey(day);
-  // An overdue task's day stays while another one is tried: the tiles would shift under the finger.
+  // An overdue task's first day stays on offer, or the tiles would shift under the finger.
   const [firstDay] = useState(day);
   const past = [day, firstDay].find((one) => one && dayKey(one) < dayKey(today));
   const isPast = day !== null && day === past;

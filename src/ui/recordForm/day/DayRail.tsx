@@ -16,7 +16,7 @@ import { Choice } from '../pieces/Choice';
 import { formStyles } from '../pieces/formStyles';
 
 const TILE = { width: 52, wide: 76, gap: 6 };
-/** The day before the selected one stays in sight. */
+/** Keeps the day before the selected one visible. */
 const LOOK_BACK = 60;
 
 type RailTile = { label: string; spoken?: string; selected: boolean; onPress: () => void };
@@ -27,9 +27,9 @@ type Props = {
   members: FormMembers;
   onPick: (chip: DayRailChip) => void;
   disabled?: boolean;
-  /** The form's margin: the tiles go on to the edge of what it lies on. */
+  /** The form's margin, which the tiles scroll across. */
   gutter?: number;
-  /** What stands before today. */
+  /** Tiles before today. */
   leading: readonly RailTile[];
   other: RailTile;
 };
@@ -48,7 +48,7 @@ export function DayRail(props: Props) {
   const still = useMotionReduced();
   const rail = useRef<ComponentRef<typeof ScrollView>>(null);
   const start = focusOf(props) - LOOK_BACK;
-  // Before today there is no day to keep in sight, only words that must not be cut in two.
+  // Before today there is no day to keep visible, only labels that must not be cut in two.
   const x = start < Math.max(widthOf(leading) - TILE.gap, 0) ? 0 : start;
 
   useEffect(() => {
@@ -89,7 +89,7 @@ export function DayRail(props: Props) {
 
 const widthOf = (leading: Props['leading']) => leading.length * (TILE.wide + TILE.gap);
 
-/** Where the selected tile begins. While none is, today is the best place to start from. */
+/** Where the selected tile begins. Without one, the list starts at today. */
 function focusOf({ chips, selectedKey, leading, other }: Props): number {
   const isBeforeToday = leading.some(({ selected }) => selected);
   if (isBeforeToday || (selectedKey === null && !other.selected)) return 0;
@@ -166,7 +166,7 @@ function Tile({
       style={[
         styles.tile,
         wide && styles.wide,
-        // On the composer's glass the surface alone is not seen.
+        // On the composer's glass, the surface colour alone would be invisible.
         { backgroundColor: selected ? ink : surface, borderColor: selected ? ink : separator },
         ringed && { borderWidth: 2, borderColor: ink },
       ]}

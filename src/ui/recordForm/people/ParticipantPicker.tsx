@@ -25,7 +25,7 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { FormMember, FormMembers } from '../members';
 
-/** 40 and 18 %, as the last two digits of a colour: only the fill fades, never the letter on it. */
+/** 40 and 18 % opacity, as the last digits of a colour: the fill fades, but never its letter. */
 const OFF = '66';
 const DIMMED = '2E';
 
@@ -82,7 +82,7 @@ function ParticipantTile({ member, position, on, dimmed, disabled, onToggle }: T
   const palette = useThemeColor();
   const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
   const fade = dimmed ? DIMMED : on ? '' : OFF;
-  // The paper shows through a faded colour, so its letter is in the paper's ink.
+  // The page shows through a faded colour, so its letter has the page's text colour.
   const letter = fade ? palette.label : ink;
 
   return (
@@ -108,7 +108,7 @@ function ParticipantTile({ member, position, on, dimmed, disabled, onToggle }: T
         </View>
         <ThemedText
           variant="caption"
-          // «Бабушка Лена» isn't «Бабушка Оля»; one long word is better cut short than broken in two.
+          // Only names of several words wrap: a long word is better cut short than broken in two.
           numberOfLines={/[ -]/.test(member.displayName) ? 2 : 1}
           style={[
             styles.name,

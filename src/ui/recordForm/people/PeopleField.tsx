@@ -8,7 +8,7 @@ type Props = {
   members: FormMembers;
   selected: readonly string[];
   onlyMine: boolean;
-  /** Who stays bright on a private record. */
+  /** The member who isn't dimmed on a private record. */
   selfId?: string | null;
   isTask?: boolean;
   onToggle: (memberId: string) => void;

@@ -4,12 +4,12 @@ import { Radio } from '@/ui/primitives/Radio';
 
 type Props = Omit<PressProps, 'onPress'> & {
   selected: boolean;
-  /** More than one may be chosen. */
+  /** More than one can be chosen. */
   several?: boolean;
   onPress?: () => void;
 };
 
-/** What chips, tiles and options share: it says whether it is chosen, and ticks under the finger. */
+/** The base of chips, tiles and options: says whether it is chosen, and gives haptic feedback. */
 export function Choice({ selected, several, onPress = () => {}, ...rest }: Props) {
   if (!several) return <Radio checked={selected} onPress={onPress} {...rest} />;
   return (

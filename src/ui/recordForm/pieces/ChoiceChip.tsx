@@ -13,17 +13,17 @@ type Props = {
   selected: boolean;
   onPress: () => void;
   disabled?: boolean;
-  /** A tint of what lies below, in place of a fill of its own. */
+  /** Tints the background instead of having a fill of its own. */
   paper?: boolean;
   small?: boolean;
-  /** Its part of a row whose chips fill the width between them. */
+  /** Its share of a row whose chips fill the width together. */
   share?: number;
-  /** More than one may be chosen. */
+  /** More than one can be chosen. */
   several?: boolean;
-  /** For a chip that unfolds something below. */
+  /** For a chip that opens something below. */
   expanded?: boolean;
   accessibilityLabel?: string;
-  /** Stands before the label. */
+  /** Rendered before the label. */
   children?: ReactNode;
   ref?: Ref<ViewInstance>;
 };
@@ -74,7 +74,7 @@ export function ChoiceChip({
   );
 }
 
-/** A finger needs 44 points. Beside it stands the next chip, above it seldom one. */
+/** A touch target needs 44 points. The next chip is close beside this one, but seldom above it. */
 function reaching(height: number) {
   const above = (44 - height) / 2;
   return { top: above, bottom: above, left: GAP / 2, right: GAP / 2 };

@@ -16,7 +16,7 @@ type Props = {
   onPress: () => void;
 };
 
-/** A value in one line that is changed in a sheet. */
+/** A value in one line, which is edited in a sheet. */
 export function FieldRow({ icon, text, muted = false, accessibilityLabel, onPress }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();

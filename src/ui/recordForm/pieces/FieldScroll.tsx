@@ -6,7 +6,7 @@ type Part = ComponentRef<typeof View>;
 
 const RevealContext = createContext<((part: Part) => void) | null>(null);
 
-/** Fields in little room. Over the keyboard, what a tap unfolds would lie wholly out of sight. */
+/** For fields in little room. Wrap whatever a tap opens in `Unfolded`, or it stays out of view. */
 export function FieldScroll({ children, ...rest }: Omit<ScrollViewProps, 'onLayout' | 'onScroll'>) {
   const still = useMotionReduced();
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -17,7 +17,7 @@ export function FieldScroll({ children, ...rest }: Omit<ScrollViewProps, 'onLayo
   const reveal = (part: Part) => {
     if (!content.current) return;
     part.measureLayout(content.current, (_left, top, _width, height) => {
-      // What is too tall for the room shows its middle.
+      // A part that is taller than the visible area shows its middle.
       const excess = height - room.current;
       const y = top + Math.min(excess, excess / 2);
       if (y > scrolled.current) scroller.current?.scrollTo({ y, animated: !still });
@@ -43,7 +43,7 @@ export function FieldScroll({ children, ...rest }: Omit<ScrollViewProps, 'onLayo
   );
 }
 
-/** Comes into sight in a `FieldScroll`. */
+/** Scrolls its `FieldScroll` to itself when it mounts. */
 export function Unfolded({ children }: { children: ReactNode }) {
   const reveal = use(RevealContext);
   const part = useRef<Part>(null);

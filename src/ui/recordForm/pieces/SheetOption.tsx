@@ -8,7 +8,7 @@ import { formStyles } from './formStyles';
 
 type Props = { label: string; detail?: string; selected: boolean; onPress?: () => void };
 
-/** A line of a sheet's list, of which one is ticked. */
+/** An option in a sheet's list, of which one is ticked. */
 export function SheetOption({ label, detail, selected, onPress }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();

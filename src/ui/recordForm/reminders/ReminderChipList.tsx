@@ -16,7 +16,7 @@ type Props = {
   disabled?: boolean;
   startMinute: number | null;
   startsAt?: Date | null;
-  /** With it there is a chip that takes all reminders away. */
+  /** If set, there is a chip that removes all reminders. */
   noneLabel?: string;
 };
 

@@ -11,7 +11,7 @@ import { DetailRow } from '../pieces/DetailRow';
 import { ReminderChipList } from './ReminderChipList';
 import { ReminderTimeSheet } from './ReminderTimeSheet';
 
-/** "fitted": nobody touched a chip, the row itself dropped what can no longer fire. */
+/** "fitted": no chip was pressed, but reminders that can no longer fire were dropped. */
 export type ReminderCause = 'picked' | 'fitted';
 
 type Fitting = Record<'wanted' | 'fitted', readonly ReminderValue[]>;
@@ -22,7 +22,7 @@ type Props = {
   disabled?: boolean;
   startMinute: number | null;
   startsAt?: Date | null;
-  /** The member's defaults: they are shown as they fit, and stay what they are. */
+  /** The member's defaults: only those that still fit are shown, but none is changed. */
   inherited?: boolean;
 };
 
@@ -36,13 +36,13 @@ export function ReminderChips({
 }: Props) {
   const palette = useThemeColor();
   const [isAddingTime, setAddingTime] = useState(false);
-  // What was dropped for one start comes back with another: it may only have passed by on the wheel.
+  // Reminders dropped for one start return with another: the wheel may only have passed that start.
   const [handed, setHanded] = useState<Fitting | null>(null);
   const wanted = handed && isSameList(reminders, handed.fitted) ? handed.wanted : reminders;
   const fitted = fitReminders(wanted, startsAt, useMinute());
   const shown = inherited ? fitted : reminders;
 
-  // A form that fails to save brings the old list back; answering that again would never end.
+  // If saving fails, the form restores the previous list. Fitting that again would never end.
   const handedBack = useRef<string>(null);
   useEffect(() => {
     if (inherited || isSameList(fitted, reminders)) return;
@@ -62,7 +62,7 @@ export function ReminderChips({
   return (
     <DetailRow
       icon={
-        // «За час» alone doesn't say that it reminds.
+        // «За час» alone doesn't say that it is a reminder.
         <View collapsable={false} accessibilityRole="image" accessibilityLabel="Напоминания">
           <BellIcon size={20} color={palette.secondaryLabel} />
         </View>

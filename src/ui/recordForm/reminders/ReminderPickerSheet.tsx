@@ -18,7 +18,7 @@ import { ReminderTimeSheet } from './ReminderTimeSheet';
 
 type Props = {
   visible: boolean;
-  /** Whose reminders these are: with another one the picks start afresh. */
+  /** Identifies the record: with another key the selection starts afresh. */
   resetKey: string;
   current: readonly ReminderValue[];
   moment?: ReminderMoment;
@@ -27,7 +27,7 @@ type Props = {
   pending?: boolean;
   error?: string | null;
   header?: ReactNode;
-  /** Only when something changed. The owner closes the sheet once it is saved. */
+  /** Called only if something has changed. The parent closes the sheet once it is saved. */
   onSave: (reminders: ReminderValue[]) => void;
   onClose: () => void;
 };

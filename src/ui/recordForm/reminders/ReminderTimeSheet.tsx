@@ -15,7 +15,7 @@ type Props = {
   onPick: (code: ReminderValue) => void;
 };
 
-/** A reminder by the clock, on the record's own day. */
+/** A reminder at a fixed time, on the record's own day. */
 export function ReminderTimeSheet({ visible, startMinute = null, onClose, onPick }: Props) {
   const allows = (time: WallTime) => isReminderReachable(codeOf(time), startMinute);
   const limit =

@@ -26,13 +26,13 @@ type Props = {
   members: FormMembers;
   entries: readonly CalendarEntry[];
   timeZone: string;
-  /** The record that is being edited: it is in nobody's way. */
+  /** The record that is being edited: it can't clash with itself. */
   ignoreId?: string;
-  /** Also hears every time that passes the wheel's middle: whatever is pressed next, it counts. */
+  /** Also called while the wheel turns, so that the time counts whatever is pressed next. */
   onChange: (time: WallTime | null) => void;
-  /** For a form that sends each change: with it `onChange` waits until the wheel has stopped. */
+  /** For a form that sends each change: if set, `onChange` waits until the wheel has stopped. */
   onPass?: (time: WallTime) => void;
-  /** With it an event shows its end. */
+  /** If set, an event shows its end. */
   onDuration?: (minutes: number) => void;
 };
 
@@ -55,7 +55,7 @@ export function TimeField(props: Props) {
   };
   const toggleWheel = () => {
     if (!time) onChange(NOON);
-    // The time may have been taken away from outside while the wheel was open.
+    // The time may have been cleared from outside while the wheel was open.
     setWheelOpen(!time || !isWheelOpen);
   };
 
@@ -116,8 +116,8 @@ export function TimeField(props: Props) {
 type WheelProps = { time: WallTime; onChange: (time: WallTime) => void };
 
 function PassingWheel({ time, onChange }: WheelProps) {
-  // Given what it has just said itself, a gliding wheel would stop: until it rests, it keeps the
-  // time at which it stood.
+  // A gliding wheel would stop if it got back the time that it has just reported. Until it rests,
+  // it is given the time at which it started.
   const [stood, setStood] = useState<WallTime | null>(null);
   return (
     <TimeWheel

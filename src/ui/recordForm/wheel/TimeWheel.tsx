@@ -14,14 +14,14 @@ const minutesWith = (minute: number) =>
   MINUTES.includes(minute) ? MINUTES : [...MINUTES, minute].sort((a, b) => a - b);
 
 export type TimeWheelHandle = {
-  /** What the rows show while they still glide and `onChange` hasn't heard of it; else null. */
+  /** The time in the middle while the wheel is gliding, before `onChange`; otherwise null. */
   passingTime: () => WallTime | null;
 };
 
 type Props = {
   value: WallTime;
   onChange: (time: WallTime) => void;
-  /** Every time that passes the middle, while `value` still says where the wheel stood. */
+  /** Called with every time that passes the middle. `value` stays the same meanwhile. */
   onPass?: (time: WallTime) => void;
   ref?: Ref<TimeWheelHandle>;
 };

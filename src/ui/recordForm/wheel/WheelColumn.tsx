@@ -16,7 +16,7 @@ import { wheelHands } from './wheelHands';
 import { type Column, createWheelMotor, ROW_HEIGHT, rowOf, type WheelMotor } from './wheelMotor';
 import { wheelVoice } from './wheelVoice';
 
-/** Above the first row and below the last, so that each can stand in the middle. */
+/** Room above the first row and below the last, so that each can be in the middle. */
 export const WHEEL_MARGIN = 2 * ROW_HEIGHT;
 
 type Props = Column & { name: string; ref: Ref<WheelMotor> };
@@ -40,7 +40,7 @@ export function WheelColumn({ values, selected, name, onSelect, onPass, ref }: P
         contentContainerStyle={styles.rows}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        // Otherwise the form or the sheet around it would take the finger on Android.
+        // Otherwise the form or the sheet around it would scroll instead on Android.
         nestedScrollEnabled
         overScrollMode="never"
         snapToInterval={ROW_HEIGHT}
@@ -82,7 +82,7 @@ function mountColumn(column: Column, show: (value: number) => void) {
 
 type RowProps = { item: number; row: number; name: string; distance: number; motor: WheelMotor };
 
-/** A turn by one row redraws four rows, not twenty-four. */
+/** Turning the wheel by one row re-renders four rows, not twenty-four. */
 const WheelRow = memo(function WheelRow({ item, row, name, distance, motor }: RowProps) {
   const palette = useThemeColor();
   const isCentred = distance === 0;

@@ -3,7 +3,7 @@ import type { WheelMotor } from './wheelMotor';
 
 type Hands = { column: ScrollViewProps; row: PressableProps };
 
-/** How a person takes hold of a column. A phone's scroll view says so itself. */
+/** Reports when a person holds a column. A phone's scroll view has events for it. */
 export const wheelHands = (motor: WheelMotor): Hands => ({
   column: { onScrollBeginDrag: motor.hold, onScrollEndDrag: motor.release },
   row: {},

@@ -10,7 +10,7 @@ const STEPS: Record<string, number> = {
   End: Number.POSITIVE_INFINITY,
 };
 
-/** A browser tells nothing of drags, and has a mouse wheel and keys besides. */
+/** Browsers report no drags of a scroll view, and have a mouse wheel and keys besides. */
 export const wheelHands: typeof phone = (motor) => ({
   column: {
     onTouchMove: motor.hold,

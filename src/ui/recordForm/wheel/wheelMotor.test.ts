@@ -5,7 +5,7 @@ const MINUTES = [0, 5, 10, 15, 20, 25, 30];
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-/** Everything that the column does, in its order. */
+/** Logs everything that the column does, in order. */
 function column(selected: number, values = MINUTES) {
   const log: string[] = [];
   const onSelect = (value: number) => log.push(`report ${value}`);

@@ -1,21 +1,21 @@
 export const ROW_HEIGHT = 48;
 
-/** How long a scroll of the wheel's own may take. */
+/** How long an animated scroll by the wheel itself may take. */
 const GUARD_MS = 450;
-/** A wheel that has been quiet for so long has stopped. */
+/** Without a scroll event for this long, the wheel has stopped. */
 const SETTLE_MS = 140;
 
 export type Column = {
   values: readonly number[];
   selected: number;
   onSelect: (value: number) => void;
-  /** A person's turn brings this value past the middle, and may not stop there. */
+  /** A person's turn moves this value past the middle, and may not stop there. */
   onPass?: (value: number) => void;
 };
 
 type Parts = {
   scrollTo: (y: number, animated: boolean) => void;
-  /** Another value stands in the middle. */
+  /** Called when another value is in the middle. */
   show: (value: number) => void;
   tick: () => void;
 };
@@ -23,7 +23,7 @@ type Parts = {
 export const rowOf = ({ values, selected }: Pick<Column, 'values' | 'selected'>) =>
   Math.max(0, values.indexOf(selected));
 
-/** Keeps a column of the wheel and its value together, whichever of the two moves first. */
+/** Keeps a column of the wheel and its value in step, whichever of the two changes first. */
 export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts) {
   let column = first;
   let centred = rowOf(first);
@@ -61,7 +61,7 @@ export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts)
     stop();
     settling = setTimeout(() => {
       stop();
-      // A finger that only rests keeps the wheel.
+      // A finger that only pauses still holds the wheel.
       if (!isHeld) align(true);
       if (centredValue() !== column.selected) report();
     }, SETTLE_MS);
@@ -87,7 +87,7 @@ export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts)
       column = next;
       const hasOtherRows = next.values.length !== before.values.length;
       if (next.selected === before.selected && !hasOtherRows) return;
-      // What the wheel said itself may come back when the finger has already turned it on.
+      // The wheel's own report may come back when a finger has already turned it further.
       const isTurning = isHeld || settling !== undefined;
       if (isTurning && next.selected === reported && !hasOtherRows) return;
       reported = undefined;
@@ -106,7 +106,7 @@ export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts)
       settleSoon();
     },
 
-    /** From here on it is a person who moves the wheel. */
+    /** From now on, a person moves the wheel. */
     listen() {
       guardUntil = 0;
     },

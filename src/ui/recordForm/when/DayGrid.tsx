@@ -98,7 +98,7 @@ function SelectedDay({ number }: { number: number }) {
 }
 
 const styles = StyleSheet.create({
-  // Room for the longest month: a sheet that grew would take the arrows from under the finger.
+  // The height of the longest month: a growing sheet would move the arrows away from the finger.
   weeks: { height: 6 * CELL_HEIGHT },
   week: { flexDirection: 'row' },
   weekday: { flex: 1, paddingBottom: 4, textAlign: 'center' },

@@ -16,7 +16,7 @@ import { DateStep } from './DateStep';
 import { StepTiles, type WhenStep } from './StepTiles';
 import { stepFade } from './stepFade';
 
-/** Long enough to see which day was hit. */
+/** Long enough to see which day was pressed. */
 const TO_TIME_STEP_MS = 220;
 
 export type When = { date: WallDate | null; time: WallTime | null };
@@ -27,12 +27,12 @@ type Props = When & {
   /** Offers «Без срока». */
   optional?: boolean;
   initialStep?: WhenStep;
-  /** Only a month of days: a pick closes it. */
+  /** Shows only a month of days, and closes once a day is chosen. */
   dateOnly?: { title: string; minDate: WallDate };
   onChange: (when: When) => void;
-  /** A button has said so. Whoever only leaves the sheet has chosen nothing yet. */
+  /** Called when a button confirms the choice. Merely closing the sheet confirms nothing. */
   onDone?: (when: When) => void;
-  /** Every way out; it follows `onDone`. */
+  /** Called however the sheet closes, after `onDone`. */
   onClose: () => void;
 };
 
@@ -94,7 +94,7 @@ function Steps({ wheel, ...props }: StepsProps) {
     if (!time) goToTimeSoon();
   };
   const pickTime = (picked: WallTime) => {
-    // The wheel may still come to rest while the sheet slides away.
+    // The wheel may still come to rest while the sheet is closing.
     if (visible) onChange({ date: date ?? today, time: picked });
   };
 
@@ -149,7 +149,7 @@ function Steps({ wheel, ...props }: StepsProps) {
   );
 }
 
-/** The arrows leaf through the months; a date in another month brings the grid to it. */
+/** The arrows page through the months; choosing a date in another month shows that month. */
 function useShownMonth({ year, month }: Month) {
   const [home, setHome] = useState({ year, month });
   const [shown, setShown] = useState<Month>(home);

@@ -17,7 +17,7 @@ import { GoalProgressCard } from './GoalProgressCard';
 
 type Props = { overview: RewardsOverview; childId: string; now: Date };
 
-/** The prize that has just been won, and the one that comes next. */
+/** The prize that was granted a moment ago, and the next one to save for. */
 export function GoalCard({ overview, childId, now }: Props) {
   const layout = useKitLayout();
   const win = recentPrizeWon(overview, childId, now.getTime());

@@ -12,18 +12,18 @@ import { AwaitedList } from '@/ui/states/AwaitedList';
 import { GoalCard } from './GoalCard';
 import { KID_TODAY_TASKS, KidTasks } from './KidTasks';
 
-/** What is reported goes to the end, but not from under a quick finger on its way to the next. */
+/** Delays moving a reported task to the end: a quick finger may be on its way to the next. */
 const STILL_MS = 800;
 
 type Props = {
   child: FamilyMember;
-  /** Both come from the screen: asked for here, they would push its blocks down a moment later. */
+  /** The screen passes both: fetched here, they would push its blocks down a moment later. */
   tasks: Pick<UseQueryResult<CalendarEntry[]>, 'data' | 'error' | 'refetch'>;
   overview: RewardsOverview | undefined;
   now: Date;
 };
 
-/** A child's day: what there is to do, and what the stars are saved for. */
+/** A child's day: the open tasks, and the prize that the stars are saved for. */
 export function KidToday({ child, tasks, overview, now }: Props) {
   const timeZone = useZoneHere();
   const latest = childOpenTasks(tasks.data ?? [], child.id).filter(
@@ -36,7 +36,7 @@ export function KidToday({ child, tasks, overview, now }: Props) {
   const placeOf = ({ id }: CalendarEntry) =>
     order.includes(id) ? order.indexOf(id) : order.length;
   const open = [...latest].sort((a, b) => placeOf(a) - placeOf(b));
-  // Stars aren't kept on the phone: without a connection the tasks stand alone.
+  // Stars aren't persisted: offline, only the tasks are shown.
   if (open.length === 0 && !overview?.started) return null;
   const listed = open.slice(0, KID_TODAY_TASKS).map((task) => ({
     key: task.id,

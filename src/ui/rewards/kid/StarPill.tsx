@@ -11,7 +11,7 @@ import { RewardStar } from '../RewardStar';
 
 type Props = { count: number; onPress: () => void };
 
-/** A child's stars, and the place that new ones fly to. */
+/** A child's stars. New ones fly here. */
 export function StarPill({ count, onPress }: Props) {
   const { accentSoft, accentText } = useThemeColor();
   const { shown, style: popping, pop } = useLiveStars(count);

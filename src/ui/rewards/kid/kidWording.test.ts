@@ -24,7 +24,7 @@ test.each([
   [3, false, 0, 'Ещё 3 звезды'],
   [10, false, 100, 'Ещё 10 звёзд · 100 отложено'],
   [0, false, 100, 'Хватает!'],
-  // The wish holds its price back, so stars seem to be lacking again.
+  // The request reserves its price, so stars seem to be lacking again.
   [8, true, 8, 'Просьба у взрослых — ждём ответа'],
 ])('%i stars short, asked: %s, %i held', (shortfall, hasAsked, held, status) => {
   expect(goalStatus(shortfall, hasAsked, held)).toBe(status);

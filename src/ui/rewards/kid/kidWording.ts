@@ -25,7 +25,7 @@ export function kidTaskMeta(
   return { text: taskDueLabel(task, now, timeZone), repeats: false };
 }
 
-/** `held`: what waits for an answer to another wish. */
+/** `held`: stars reserved for requests that wait for an answer. */
 export function goalStatus(shortfall: number, hasAsked: boolean, held: number): string {
   if (hasAsked) return 'Просьба у взрослых — ждём ответа';
   if (shortfall <= 0) return 'Хватает!';

@@ -21,7 +21,7 @@ type Props = { from: Point; to: Point; index: number; onLanded: () => void };
 export function FlyingStar({ from, to, index, onLanded }: Props) {
   const progress = useSharedValue(0);
   const delay = index * FLIGHT_STAGGER_MS;
-  // Each takes an arc a little to the side of the one before it.
+  // Each star's arc lies a little to the side of the previous one.
   const peak = { x: (from.x + to.x) / 2 + (delay % 3) * 12 - 12, y: Math.min(from.y, to.y) - 90 };
   const onArrival = useEffectEvent(onLanded);
 

@@ -16,12 +16,12 @@ const BURST_MS = 620;
 const STARS = Array.from({ length: BURST_STARS }, (_, index) => index);
 
 /**
- * A fan of stars out of its parent's middle, each time `fire` is raised. They reach 50 points up
- * and to the sides: a card that hides its overflow cuts them off.
+ * Stars fan out from the centre of the parent each time `fire` increases. They reach 50 points up
+ * and to the sides: a card that hides its overflow would clip them.
  */
 export function StarBurst({ fire }: { fire: number }) {
   const still = useMotionReduced();
-  // Most rows never burst, and need nothing that could move them.
+  // Most rows never burst, and need no animated views.
   return fire === 0 || still ? null : <Burst key={fire} />;
 }
 

@@ -4,7 +4,7 @@ import { useMotionReduced } from '@/design';
 import { FlyingStar } from './FlyingStar';
 import { landings, pointIn, type StarFlight, takeOffs } from './starFlight';
 
-/** Where earned stars fly: lay it over the whole screen, outside of what scrolls. */
+/** Shows earned stars in flight. Place it over the whole screen, outside of scrolling content. */
 export function StarFlightLayer() {
   return useMotionReduced() ? null : <Flights />;
 }

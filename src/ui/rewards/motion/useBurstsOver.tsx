@@ -4,12 +4,12 @@ import { useMotionReduced } from '@/design';
 import { StarBurst } from './StarBurst';
 import { centerOf, type Measurable, pointIn } from './starFlight';
 
-/** No finger is quick enough for more at a time: older ones have faded. */
+/** Bursts that are mounted at a time. No finger is so quick that older ones are still visible. */
 const KEPT = 3;
 
 /**
- * Bursts for the rows of a card. In a row one would be cut off by the card's edge, and go with the
- * row before it had begun. Put `bursts` after the card, as the last child of their parent.
+ * Star bursts for the rows of a card. Inside a row, the card would clip a burst, and a leaving row
+ * would take it along. Render `bursts` after the card, as the last child of their parent.
  */
 export function useBurstsOver() {
   const still = useMotionReduced();

@@ -3,14 +3,14 @@ import { useMotionReduced } from '@/design';
 
 const COUNT_UP_MS = 520;
 
-/** The number to show: it runs to each new value, quickly at first. */
+/** The number to show: it counts to each new value, quickly at first. */
 export function useCountUp(value: number): number {
   const still = useMotionReduced();
   const [shown, setShown] = useState(value);
   const lastTarget = useRef(value);
 
   useEffect(() => {
-    // Not from the number on screen: the stars of an unfinished count are there already.
+    // Starts from the previous value: the stars of an interrupted count are there already.
     const from = lastTarget.current;
     lastTarget.current = value;
     if (still || from === value) return setShown(value);

@@ -2,7 +2,7 @@ import { useOnChange } from '@/ui/useOnChange';
 import { useCountUp } from './useCountUp';
 import { usePop } from './usePop';
 
-/** A balance that runs to each new count and pops when it grows. Stars that are spent leave quietly. */
+/** A balance that counts to each new value. It pops when it grows, but not when stars are spent. */
 export function useLiveStars(count: number) {
   const shown = useCountUp(count);
   const { style, pop } = usePop();

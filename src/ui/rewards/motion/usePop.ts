@@ -10,7 +10,7 @@ import {
 const leg = (to: number, duration: number) =>
   withTiming(to, { duration, easing: Easing.out(Easing.quad), reduceMotion: ReduceMotion.Never });
 
-/** Swells for a moment. It plays with reduced motion too: then it is the only sign of a new star. */
+/** Grows for a moment. With reduced motion, too: there it is the only sign of a new star. */
 export function usePop() {
   const scale = useSharedValue(1);
   const style = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));

@@ -8,14 +8,14 @@ import { kitText } from './kitText';
 
 type Props = {
   label: string;
-  /** Gets the colour of the chip's text. */
+  /** Receives the colour of the text. */
   icon?: (color: string) => ReactNode;
   active?: boolean;
   onPress: () => void;
   disabled?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
-  /** As a "switch" or a "radio" the chip also tells whether it is on. */
+  /** With "switch" or "radio", screen readers also hear whether the chip is on. */
   accessibilityRole?: AccessibilityRole;
 };
 
@@ -76,7 +76,7 @@ export const chipShape = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  /** A single digit is no narrower than its neighbours, or than a finger. */
+  /** Even with a single digit, as wide as a touch target. */
   round: { minWidth: 44, justifyContent: 'center' },
   disabled: { opacity: 0.5 },
 });

@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: {
     flex: 1,
-    // «Кому: Анна» and its icon stand on one line of three tiles; a longer name takes a second.
+    // Three tiles fit «Кому: Анна» with its icon on one line; a longer name takes a second.
     minWidth: 108,
     minHeight: 48,
     paddingHorizontal: 6,

@@ -17,7 +17,7 @@ export function GroupCard({ children, style }: Props) {
       style={[styles.card, { backgroundColor: palette.surface }, style]}
     >
       {rows.map((row, index) => (
-        // Its own key, so that a row keeps what is typed into it when another one appears above.
+        // The row's own key: it keeps the text typed into it when another row appears above.
         <Fragment key={isValidElement(row) ? row.key : index}>
           {index > 0 && <Divider />}
           {row}
@@ -27,7 +27,7 @@ export function GroupCard({ children, style }: Props) {
   );
 }
 
-/** Starts where the labels of the rows start; faintly, since a record's time reaches past there. */
+/** Starts where the rows' labels start, but softly: a record's time is wider than an icon. */
 export function Divider({ style }: { style?: ViewStyle }) {
   const { separator } = useThemeColor();
   const backgroundImage = `linear-gradient(to right, ${separator}00, ${separator} 45px)`;

@@ -14,7 +14,7 @@ type BodyProps = {
   value?: ReactNode;
   hint?: string;
   hintDanger?: boolean;
-  /** Shown on pressable rows unless it says otherwise. */
+  /** By default, pressable rows have one. */
   chevron?: boolean;
   danger?: boolean;
 };

@@ -10,9 +10,9 @@ import { kitText } from './kitText';
 
 type Props = {
   onlyMine: boolean;
-  /** Gets the new `onlyMine`; without it the chip only tells. */
+  /** Receives the new `onlyMine`. If absent, the chip can't be pressed. */
   onToggle?: (onlyMine: boolean) => void;
-  /** What is seen, in the accusative: «задачу», «покупку». */
+  /** The kind of record, in the accusative: «задачу», «покупку». */
   noun?: string;
   disabled?: boolean;
   tone?: 'background' | 'surface';

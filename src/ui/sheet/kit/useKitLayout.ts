@@ -1,6 +1,6 @@
 import { calmLayout, useMotionReduced } from '@/design';
 
-/** The glide of containers whose content grows or shrinks; none while motion is reduced. */
+/** The layout animation of containers whose content grows or shrinks; none with reduced motion. */
 export function useKitLayout() {
   return useMotionReduced() ? undefined : calmLayout();
 }
