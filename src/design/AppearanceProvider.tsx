@@ -29,7 +29,7 @@ export const useAppearance = () => use(AppearanceContext);
 
 export const useThemeColor = () => useAppearance().palette;
 
-/** Either the phone asks for less motion or the member does. */
+/** True if the phone's setting or the member's own one reduces motion. */
 export function useMotionReduced(): boolean {
   const system = useReducedMotion();
   return useAppearance().prefs.reduceMotion || system;
@@ -53,7 +53,8 @@ export function AppearanceProvider({ children }: { children: ReactNode }) {
     };
   }, []);
 
-  // Starts from the latest choice rather than the drawn one: two quick changes both stay.
+  // Based on the latest choice, not the rendered one: otherwise the second of two quick changes
+  // would undo the first.
   const setPrefs = (patch: Partial<AppearancePrefs>) => {
     latest.current = { ...latest.current, ...patch };
     saveAppearance(latest.current);
@@ -69,7 +70,7 @@ export function AppearanceProvider({ children }: { children: ReactNode }) {
     if (isLoaded) setSystemBackground(palette.background);
   }, [isLoaded, palette.background]);
 
-  // Waiting a moment beats a flash of the wrong theme.
+  // Renders nothing until the choice is loaded: the wrong theme would flash.
   if (!prefs) return null;
   return (
     <AppearanceContext value={{ prefs, scheme, palette, setPrefs }}>{children}</AppearanceContext>

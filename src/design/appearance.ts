@@ -10,7 +10,7 @@ import type { SkyPreference } from './sky';
 
 export type ThemePreference = Scheme | 'system';
 
-/** What a member chose on this phone. Stored as it stands, fields in this order. */
+/** The member's choices on this phone. Persisted as JSON with the fields in this order. */
 export type AppearancePrefs = Readonly<{
   theme: ThemePreference;
   accent: AccentKey;
@@ -25,13 +25,13 @@ export const DEFAULT_APPEARANCE: AppearancePrefs = {
   reduceMotion: false,
 };
 
-/** Accents that went by another name in earlier versions. */
+/** Earlier names of accents, which may still be stored. */
 const RENAMED_ACCENTS = new Map<unknown, AccentKey>([['coral', 'orange']]);
 
 const THEMES: readonly ThemePreference[] = ['light', 'dark', 'system'];
 const SKIES: readonly SkyPreference[] = ['auto', 'morning', 'none'];
 
-/** Keeps every field it can read and fills in the rest, so a damaged record costs one choice. */
+/** Replaces only invalid fields by their defaults, so that the other choices survive. */
 export function parseAppearance(stored: string | null): AppearancePrefs {
   const { theme, accent, sky, reduceMotion } = readRecord(stored);
   return {
@@ -64,7 +64,7 @@ function readAccent(value: unknown): AccentKey {
   return RENAMED_ACCENTS.get(value) ?? DEFAULT_APPEARANCE.accent;
 }
 
-/** The system may have no opinion; that counts as light. */
+/** Light if the system reports no scheme. */
 export function resolveScheme(theme: ThemePreference, system: string | null | undefined): Scheme {
   if (theme !== 'system') return theme;
   return system === 'dark' ? 'dark' : 'light';

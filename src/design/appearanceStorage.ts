@@ -8,7 +8,7 @@ let known: AppearancePrefs | null = null;
 /** The latest choice, once storage has been read. */
 export const knownAppearance = () => known;
 
-/** Storage that can't be read counts as empty: the app opens in its default look. */
+/** If storage can't be read, the app opens with the default appearance. */
 export async function loadAppearance(): Promise<AppearancePrefs> {
   known = parseAppearance(await secureStorage.getItem(KEY).catch(() => null));
   return known;
@@ -16,7 +16,7 @@ export async function loadAppearance(): Promise<AppearancePrefs> {
 
 let lastSave: Promise<void> = Promise.resolve();
 
-/** One write after the other, so that the last choice is also the last one stored. */
+/** Writes run one after the other, so that the last choice is stored last. */
 export function saveAppearance(prefs: AppearancePrefs): Promise<void> {
   known = prefs;
   lastSave = lastSave.then(() => secureStorage.setItem(KEY, JSON.stringify(prefs))).catch(() => {});

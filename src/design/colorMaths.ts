@@ -1,10 +1,10 @@
 import { type AccentKey, accentSwatches, paletteLight } from './palettes';
 
-/** Channels from 0 to 255, rounded only when written as text. */
+/** Channels from 0 to 255, not rounded until they are formatted as hex. */
 export type RgbColor = { r: number; g: number; b: number };
 export type OklabColor = { L: number; A: number; B: number };
 type Stops<Value> = readonly [Value, Value, ...Value[]];
-/** As a linear gradient takes them. */
+/** The props of a `LinearGradient`. */
 export type GradientStops = Readonly<{ colors: Stops<string>; locations: Stops<number> }>;
 export type MemberSurfaceColors = Readonly<{
   fill: string;
@@ -49,7 +49,7 @@ export function rgbToOklab({ r, g, b }: RgbColor): OklabColor {
   };
 }
 
-/** A colour no screen can show is clipped channel by channel. */
+/** Clips each channel of a colour that is outside of sRGB. */
 export function oklabToRgb({ L, A, B }: OklabColor): RgbColor {
   const l = (L + 0.3963377774 * A + 0.2158037573 * B) ** 3;
   const m = (L - 0.1055613458 * A - 0.0638541728 * B) ** 3;
@@ -83,7 +83,7 @@ const smoothstep = (s: number) => s ** 3 * (s * (6 * s - 15) + 10);
 type SkyGradient = readonly [top: string, mid: string, bottom: string];
 type SkyLabs = readonly [top: OklabColor, mid: OklabColor, bottom: OklabColor];
 
-/** The middle colour sits above the middle, so the sky thins out slowly towards the paper. */
+/** Where the middle colour is: above the middle, so that the lower part fades slowly. */
 const SKY_KNEE = 0.42;
 
 const toOklab = (color: string) => rgbToOklab(readColor(color));
@@ -118,8 +118,8 @@ export function skyStops(gradient: SkyGradient): GradientStops {
 }
 
 /**
- * The slice of a sky `band` high that lies between `from` and `to`, fading out downwards:
- * what scrolls under it seems to vanish into the sky.
+ * A strip for the top of a scrolling page: rows that scroll under it seem to vanish into the sky.
+ * It has the colours between `from` and `to` of a sky `band` high, and fades out downwards.
  */
 export function skyFadeStops(
   gradient: SkyGradient,
@@ -137,7 +137,7 @@ export function skyFadeStops(
 const HONEY_GLOW = ['#FFE68A', '#FFD44D', '#F5C26B', '#F0AD6B', '#E9A23B'] as const;
 const GLOW_REFERENCE = '#FFE14A';
 
-/** The glow around the microphone: honey's five tones, moved onto the chosen accent. */
+/** The glow around the microphone: the five tones of honey, shifted to the chosen accent. */
 export const accentGlow = keep((accent: AccentKey): readonly string[] => {
   if (accent === 'honey') return HONEY_GLOW;
   const reference = toLch(GLOW_REFERENCE);
@@ -161,7 +161,7 @@ function toLch(color: string) {
   return { L, chroma: Math.hypot(A, B), hue: Math.atan2(B, A) };
 }
 
-/** The accent as a thin line on white paper, no darker than it takes to be seen. */
+/** The accent for thin lines on white, darkened until its contrast is 3:1. */
 export const accentStroke = keep((accent: AccentKey): string => {
   let lab = toOklab(accentGlow(accent).at(-1) ?? accentSwatches[accent].fill);
   for (let step = 0; step < 20; step++) {
@@ -191,14 +191,14 @@ export const memberSurface = keep((color: string): MemberSurfaceColors => {
   };
 });
 
-/** Large white words can be read on it as it is. */
+/** Whether large white text is readable on the colour (contrast 3:1). */
 export const holdsLargeWords = keep(
   (color: string): boolean => !HEX_COLOR.test(color) || contrast(color, MEMBER_INK) >= 3,
 );
 
 /**
- * The member's colour as deep as small white words need it, and as vivid: orange turns no brown. One
- * that is deep enough stays as it is.
+ * The member's colour, darkened as far as small white text needs it (contrast 4.5:1). Only its
+ * lightness changes in Oklab: multiplying the channels would turn orange into brown.
  */
 export const memberShade = keep((color: string): string => {
   if (!HEX_COLOR.test(color)) return color;
@@ -210,7 +210,7 @@ export const memberShade = keep((color: string): string => {
   return shade;
 });
 
-/** How much black over the colour small white words need. */
+/** The opacity of the black overlay that small white text needs on this colour. */
 const neededBlack = keep((color: string): number => {
   if (!HEX_COLOR.test(color)) return 0;
   const { r, g, b } = readColor(color);
@@ -220,11 +220,11 @@ const neededBlack = keep((color: string): number => {
   return black;
 });
 
-/** The same for words that lie across the colours of several members. */
+/** One black overlay for text that spans the colours of several members. */
 export const sharedShade = (colors: readonly string[]): string =>
   `rgba(0, 0, 0, ${Math.max(...colors.map(neededBlack)).toFixed(2)})`;
 
-/** There are four accents and ten member colours, and a list asks for them with every row. */
+/** Caches each result: list rows need the same few colours over and over. */
 function keep<Key extends string, Result>(compute: (key: Key) => Result): (key: Key) => Result {
   const kept = new Map<Key, Result>();
   return (key) => {

@@ -1,4 +1,4 @@
-// One file each: the families' own entries would pull every weight into the app.
+// Imported file by file: the packages' main entries would bundle every weight.
 import { Geologica_600SemiBold } from '@expo-google-fonts/geologica/600SemiBold';
 import { Geologica_700Bold } from '@expo-google-fonts/geologica/700Bold';
 import { Geologica_800ExtraBold } from '@expo-google-fonts/geologica/800ExtraBold';
@@ -8,7 +8,7 @@ import { Onest_600SemiBold } from '@expo-google-fonts/onest/600SemiBold';
 import { Onest_700Bold } from '@expo-google-fonts/onest/700Bold';
 import { Onest_800ExtraBold } from '@expo-google-fonts/onest/800ExtraBold';
 
-/** Loaded before anything is drawn. */
+/** Loaded before the first render. */
 export const fonts = {
   Onest_400Regular,
   Onest_500Medium,

@@ -1,6 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 
-/** For somebody who has left the family, or whose colour came with a newer version. */
+/** For former members, and for colours that only a newer version of the app knows. */
 const UNKNOWN_MEMBER_COLOR = '#B6B1A9';
 
 export const memberColorByKey = (palette: readonly string[], colorKey: number): string =>

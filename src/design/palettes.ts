@@ -1,6 +1,6 @@
 export type Scheme = 'light' | 'dark';
 
-/** The colours of the app by what they are for. Components ask for a key, never for a value. */
+/** Colours by purpose. Components use these keys, never colour values. */
 export const paletteLight = {
   accent: '#FFD23F',
   accentContrast: '#191613',
@@ -152,10 +152,10 @@ const memberColors = [
 /** A member's colour stands at their `colorKey`. The same in light and dark. */
 export const memberPalette: readonly string[] = memberColors.map(([color]) => color);
 
-/** For whoever hears the colours. */
+/** For screen readers. */
 export const memberColorNames: readonly string[] = memberColors.map(([, name]) => name);
 
-/** The dark ground of the way in, whatever the theme. */
+/** The background of the screens before sign-in: dark in both themes. */
 export const ENTRY_CANVAS = '#0D0D0F';
 
 /** The family of the onboarding story. */

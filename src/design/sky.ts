@@ -2,12 +2,12 @@ import type { Palette, Scheme } from './palettes';
 
 export type SkyPhase = 'morning' | 'day' | 'evening' | 'night';
 
-/** `auto` follows the hour, `morning` stays morning, `none` is plain paper. */
+/** `auto` follows the time of day, `none` is a plain background. */
 export type SkyPreference = 'auto' | 'morning' | 'none';
 
 export type SkyColors = Readonly<{
   top: string;
-  /** Where the band bends on its way down to the paper. */
+  /** The gradient's middle colour. The last one is the page's background. */
   mid: string;
   ink: string;
   sub: string;
@@ -20,7 +20,7 @@ export type SkyLook = Readonly<{
   ink: string;
   sub: string;
   ring: string;
-  /** Asks for light icons in the status bar. */
+  /** The status bar needs light icons. */
   dark: boolean;
 }>;
 
@@ -39,7 +39,7 @@ export const skyPhases: Readonly<Record<Scheme, Readonly<Record<SkyPhase, SkyCol
   },
 };
 
-/** The caller decides whose clock gives the hour: the phone's or the member's zone. */
+/** The caller chooses the time zone of `hour`: the phone's or the member's. */
 export function skyPhaseOf(hour: number): SkyPhase {
   if (hour < 5 || hour >= 22) return 'night';
   if (hour < 12) return 'morning';

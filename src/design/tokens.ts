@@ -3,9 +3,9 @@ import { elevation } from './platform/elevation';
 
 export const motion = {
   press: { damping: 18, stiffness: 420, mass: 0.6 },
-  /** A sheet on its way back after a drag that was too short to close it. */
+  /** A sheet that springs back after a drag too short to close it. */
   sheet: { damping: 26, stiffness: 260, mass: 1 },
-  /** Items of a list come in one after another; from the eighth on, together. */
+  /** List items enter one after the other, from the eighth on all at once. */
   stagger: { stepMs: 45, maxSteps: 8 },
   duration: { closeMs: 220, microMs: 150 },
 } as const;
@@ -23,10 +23,10 @@ export const shadows = {
   segThumb: elevation(2),
 } as const;
 
-/** The description is for platforms that draw shadows by hand; Android goes by the height. */
+/** `_description` is for platforms without elevation. Android needs only the height. */
 export const shadowStyle = (_description: string, height: number) => elevation(height);
 
-/** A scrolling rail cuts off the shadows of its cards; this gives them room and no extra height. */
+/** Room for the cards' shadows, which a horizontal ScrollView would clip, without extra height. */
 export const cardRailRoom = {
   scroll: { marginTop: -16, marginBottom: -32 },
   content: { paddingTop: 16, paddingBottom: 32 },

@@ -11,33 +11,33 @@ import {
 } from 'react-native-reanimated';
 import { CALM_MS } from './tokens';
 
-// Callers attach none of these while motion is reduced: the view is then simply there.
+// Callers leave these out while motion is reduced, so that views appear without a transition.
 
 export const calmEasing = Easing.out(Easing.cubic);
 
-/** The same curve in the only words that layout transitions of the browser know. */
+/** The same curve as a Bézier: layout transitions in browsers support no other kind. */
 const calmCurve = Easing.bezier(1 / 3, 1, 2 / 3, 1);
 
 /** For `withTiming`. */
 export const calmTiming = { duration: CALM_MS, easing: calmEasing };
 
-/** A view whose place or size changes glides into its new frame. */
+/** For a view whose position or size changes. */
 export const calmLayout = () => LinearTransition.duration(220).easing(calmCurve);
 
-/** Fades in while it slides the last few points into place. */
+/** Fades in while moving up a few points. */
 export const calmEnter = (delay = 0) => FadeInDown.delay(delay).duration(CALM_MS).easing(calmCurve);
 
-/** Fades in where it stands. */
+/** Fades in without moving. */
 export const calmPop = (delay = 0) => FadeIn.delay(delay).duration(200).easing(calmCurve);
 
-/** Fades in while it comes down into place. */
+/** Fades in while moving down a few points. */
 export const calmDrop = (delay = 0) => FadeInUp.delay(delay).duration(260).easing(calmCurve);
 
-/** The next page of a form, from the side that one is heading for. */
+/** For the next or previous page of a form. */
 export const calmTurn = (from: 'left' | 'right') =>
   (from === 'left' ? FadeInLeft : FadeInRight).duration(260).easing(calmCurve);
 
-/** Comes in from the right edge, and later leaves by the left one. */
+/** Enters from the right edge and exits to the left. */
 export const calmSlide = () => ({
   entering: SlideInRight.duration(CALM_MS).easing(calmCurve),
   exiting: SlideOutLeft.duration(CALM_MS).easing(calmCurve),

@@ -1,12 +1,12 @@
 import { prepareStart } from '@/shell/prepareStart';
 
-/** A share from another app opens ours on a path of its own, which holds this mark. */
+/** Content shared from another app opens ours with a path that contains this. */
 const SHARE_MARK = 'dataUrl=';
 
-/** A press on the app's icon names no screen. */
+/** The path if the app was opened by its icon: no screen. */
 const NOWHERE = /^(\w+:)?\/+$/;
 
-/** The screen that a phone asks the app for. A start waits for it with its first drawing. */
+/** Called by the router at the start, where the first render waits for it, and for deep links. */
 export async function redirectSystemPath({ path, initial }: { path: string; initial: boolean }) {
   const opening = initial ? await prepareStart().catch(() => null) : null;
   if (path.includes(SHARE_MARK)) return '/chat';

@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { ComposeScreen } from '@/features/lists/notes/ComposeScreen';
 
-/** A key that the address repeats, or leaves empty, counts as absent. */
+/** Ignores query parameters that are empty or repeated. */
 const single = (value: unknown) => (typeof value === 'string' && value !== '' ? value : undefined);
 
 export default function ComposeRoute() {

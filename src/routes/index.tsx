@@ -1,4 +1,4 @@
-/** Shows nothing: the shell leads on from here. */
+/** Renders nothing: `useStartRoute` navigates on from here. */
 export default function IndexRoute() {
   return null;
 }

@@ -6,13 +6,13 @@ import { useThemeColor } from '@/design';
 import { FailureBoundary } from '@/ui/FailureBoundary';
 import { BrokenState } from '@/ui/states/BrokenState';
 
-/** For what runs beside the screens, which have boundaries of their own. */
+/** Catches errors outside of the screens, which have error boundaries of their own. */
 export function AppBoundary({ children }: { children: ReactNode }) {
   const { background } = useThemeColor();
 
   const onFailure = (error: unknown) => {
     reportError(error, 'app');
-    // It waits for a first picture, and this is the only one.
+    // The splash waits for the first render, which will never come.
     hideSystemSplash();
   };
 

@@ -19,7 +19,7 @@ import { ScreenBoundary } from './ScreenBoundary';
 import { ScreenColors } from './ScreenColors';
 import { ActionToastHost } from './toast/ActionToastHost';
 
-/** All screens, in one column that a wide window leaves in its middle. */
+/** All screens, in a column that is centred in wide windows. */
 export function AppColumn() {
   const { scheme, palette } = useAppearance();
   const { background } = palette;
@@ -47,7 +47,7 @@ export function AppColumn() {
             screenOptions={({ route }) => ({
               headerShown: false,
               presentation: route.name === 'compose' ? 'modal' : 'card',
-              // The ground shows before the screen does: light between two dark screens is a flash.
+              // Visible before the screen renders: light would flash between dark screens.
               contentStyle: isOnEntryStage(route.name) && { backgroundColor: ENTRY_CANVAS },
             })}
           />
@@ -58,13 +58,13 @@ export function AppColumn() {
   );
 }
 
-/** Closing a screen leads whoever listens back to what had opened it. */
+/** After a screen closes, moves the screen reader back to the control that had opened it. */
 function ReaderReturns() {
   useReaderBack(!useIsFocused());
   return null;
 }
 
-/** What a tablet shows beside the column: its dark stage goes on, its paper lies on a quiet table. */
+/** The area beside the column on a tablet: dark for the screens before sign-in, otherwise grey. */
 function Surroundings() {
   const { scheme, palette } = useAppearance();
   const [route = ''] = useSegments() as string[];

@@ -2,10 +2,10 @@ import { useNavigation } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import { CurrentScreen } from '@/data/cache/onScreen';
 
-/** Around a screen: lets its queries rest while another covers it. */
+/** Tells a screen's hooks whether it is in front: covered screens don't refetch their queries. */
 export function CurrentScreenProvider({ children }: { children: ReactNode }) {
   const navigation = useNavigation();
-  // For good: another value would draw anew whatever asks for something.
+  // Never changes: a new context value would re-render every component with a query.
   const [screen] = useState(() => ({ isInFront: () => navigation.isFocused() }));
   return <CurrentScreen value={screen}>{children}</CurrentScreen>;
 }

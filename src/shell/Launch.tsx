@@ -6,13 +6,13 @@ import { Navigation } from './Navigation';
 import { WakeSplash } from './splash/WakeSplash';
 import { useStartRoute } from './useStartRoute';
 
-/** The app, and over it the mascot who wakes up while it gets ready. */
+/** The app, covered by the animated splash until it is ready. */
 export function Launch() {
   const isOpen = useStartRoute();
   const still = useMotionReduced();
-  // A start has one opening: a setting changed later neither begins nor ends it.
+  // Decided once: a later change of the setting must neither start nor stop the splash.
   const [splash] = useState(!still);
-  // The notification that started the app may have led past Today, where he lives.
+  // The mascot lands on Today, but a notification may have opened another screen.
   const isOnToday = usePathname() === '/today';
 
   return (

@@ -17,16 +17,16 @@ import { useAppActivity } from './useAppActivity';
 import { useFirstPicture } from './useFirstPicture';
 import { useRouteGuard } from './useRouteGuard';
 
-/** What runs for as long as the app does, whichever screen shows. */
+/** The screens, and the hooks that run as long as the app does. */
 export function Navigation({ isOpen, splash }: { isOpen: boolean; splash: boolean }) {
   const { status, member } = useSession();
   const segments: string[] = useSegments();
   const area = segments[0];
-  // Nobody is led further before the app has opened.
+  // Nothing below navigates before the start route is known.
   const isSignedIn = isOpen && status === 'signedIn';
 
   useHintsOwner(member?.id ?? null);
-  // Ahead of the taps: the one that started the app is counted, too.
+  // Before `useNativeNotificationTap`, so that the tap that started the app is counted, too.
   useAppActivity();
   useNativeNotificationTap(isSignedIn);
   useNativeDeviceSync(isSignedIn);

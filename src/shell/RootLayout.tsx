@@ -11,14 +11,14 @@ import { configureNativeNotifications } from './incoming/configureNativeNotifica
 import { Launch } from './Launch';
 import { client } from './prepareStart';
 
-// Once for each start of the app, before anything is drawn.
+// Runs once, before the first render.
 initErrorTracking();
 configureNativeNotifications();
 keepSystemSplash().catch(() => {});
 loadFonts();
 afterFirstPicture(clearExportCache);
 
-/** Around every screen. The session is looked up while the fonts load. */
+/** The router's root. The session is restored while the fonts load. */
 export function RootLayout() {
   const areFontsReady = useFontsReady();
 

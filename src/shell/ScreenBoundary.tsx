@@ -11,18 +11,19 @@ import { ScreenHeader } from '@/ui/screen/ScreenHeader';
 import { BrokenState } from '@/ui/states/BrokenState';
 
 type Props = {
-  /** Not for a tab: the others stand beneath it. */
+  /** False for tabs, which have no back button. */
   hasWayBack?: boolean;
   children: ReactNode;
 };
 
-/** Around each screen: one that can't be drawn says so, and the rest of the app goes on. */
+/** The error boundary of a screen: the rest of the app goes on. */
 export function ScreenBoundary({ hasWayBack = true, children }: Props) {
   const client = useQueryClient();
 
   const onFailure = (error: unknown) => {
     reportError(error, 'screen');
-    // What it broke over stays in the cache, and a screen that isn't drawn never asks for better.
+    // Bad cached data may have caused the error. The screen's queries have unmounted, so nothing
+    // else would refetch it.
     void client.refetchQueries({ type: 'inactive' });
   };
 
@@ -39,7 +40,7 @@ export function ScreenBoundary({ hasWayBack = true, children }: Props) {
 function BrokenScreen({ hasWayBack, onRetry }: { hasWayBack: boolean; onRetry: () => void }) {
   const { background } = useThemeColor();
   const { top } = useSafeAreaInsets();
-  // The router hides a covered screen with all that is inside it, and this stands around it.
+  // This is outside of the screen's view, which the router hides while another screen covers it.
   if (!useIsFocused()) return null;
   return (
     <View style={[styles.screen, { backgroundColor: background, paddingTop: top + 14 }]}>

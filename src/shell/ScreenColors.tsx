@@ -3,8 +3,8 @@ import { type ReactNode, useDeferredValue } from 'react';
 import { AppearanceContext, useAppearance } from '@/design';
 
 /**
- * Another theme redraws everything. The screen in front changes under the finger; those that it
- * covers follow when there is time.
+ * A new theme re-renders every component. The screen in front does so at once, covered ones with a
+ * lower priority.
  */
 export function ScreenColors({ children }: { children: ReactNode }) {
   const isInFront = useIsFocused();

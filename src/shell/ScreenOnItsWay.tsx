@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useThemeColor } from '@/design';
 
-/** Stands in for a screen whose code a slow network hasn't brought yet. */
+/** Shown while the code of a screen is being downloaded. */
 export function ScreenOnItsWay() {
   const { tertiaryLabel } = useThemeColor();
   return (

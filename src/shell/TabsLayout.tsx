@@ -20,20 +20,20 @@ type Props = Omit<ComponentProps<typeof GlassBar>, 'activeName'> & {
   capture: { hasToast: boolean };
 };
 
-/** The four main screens. What captures new records over them is handed in by the route. */
+/** The four main screens. The route passes in what it takes from `features/capture`. */
 export function TabsLayout({ Dock, capture }: Props) {
   const client = useQueryClient();
   const still = useMotionReduced();
   const hasToast = useActionToast() !== null || capture.hasToast;
-  // Beneath the other tabs lies Today. Whoever was led to one of them from outside, as by a
-  // notification, never saw it: there «Назад» leaves the app.
+  // «Назад» leads from the other tabs to Today. If the app was opened on one of them, as by a
+  // notification, it leaves the app instead.
   const [startsOnToday] = useState(usePathname() === '/today');
 
   return (
     <>
       <ApkUpdateBanner />
       <FamilyDeletionBanner />
-      {/* A toast takes the banner's place, and would leave its edge showing. */}
+      {/* A toast appears in the same place, but is smaller than the banner. */}
       {!hasToast && <OfflineBanner />}
       <OfflineNews />
       <TabSwipe disabled={capture.active}>

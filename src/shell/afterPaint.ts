@@ -1,2 +1,2 @@
-/** A phone doesn't tell when a frame is on its glass. */
+/** Calls back at once: phones don't report when a frame is visible. */
 export const afterPaint = (then: () => void) => then();

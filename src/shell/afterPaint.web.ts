@@ -1,9 +1,9 @@
 import type { afterPaint as phone } from './afterPaint';
 
-/** Some browsers keep the time of their first picture to themselves. */
+/** Some browsers don't report their first paint. */
 const TOLD_WITHIN_MS = 1000;
 
-/** On a slow computer, painting the first screen takes much longer than its frame. */
+/** Waits for the first contentful paint, which on slow computers comes long after its frame. */
 export const afterPaint: typeof phone = (then) => {
   const goOn = () => {
     clearTimeout(timer);

@@ -2,13 +2,13 @@ import { isLoaded, loadAsync } from 'expo-font';
 import { createStore, useStore } from '@/data/stores/createStore';
 import { fonts } from '@/design/fonts';
 
-// A phone has them built in.
+// True from the start on phones, where the fonts are part of the app.
 const areReady = createStore(Object.keys(fonts).every(isLoaded));
 
-/** `useFonts` would ask only after the router's first draws, which the download can run beside. */
+/** Starts earlier than `useFonts` would: in parallel with the router's first renders. */
 export function loadFonts() {
   const goOn = () => areReady.set(true);
-  // With a face missing, the system's own one takes its place.
+  // If a font can't be loaded, the system's font is used.
   loadAsync(fonts).then(goOn, goOn);
 }
 

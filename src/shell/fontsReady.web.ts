@@ -2,15 +2,15 @@ import { createStore, useStore } from '@/data/stores/createStore';
 import { fonts } from '@/design/fonts';
 import type * as phone from './fontsReady';
 
-/** A face that hasn't come by then takes its place later. */
+/** The app then renders without the missing fonts. They are swapped in later. */
 const PATIENCE_MS = 4000;
 
 const areReady = createStore(false);
 let isAsked = false;
 
 /**
- * The browser's own way: the package would read through all style rules for each face. A built app
- * asks before it reads its storage, and `RootLayout` once more.
+ * Uses `FontFace`, since `expo-font` searches all style rules for each font. Called by
+ * `prepareStart` and again by `RootLayout`.
  */
 export const loadFonts: typeof phone.loadFonts = () => {
   if (isAsked) return;

@@ -1,5 +1,5 @@
 /**
- * A screen on the way in that signs its person in and has a next step of its own arms this
- * before it does. The guard then leaves the new member there, once.
+ * For screens that sign somebody in and then show a next step of their own. Armed before the
+ * sign-in, it keeps the route guard from redirecting the new member, once.
  */
 export const joinNavBypass = { armed: false };

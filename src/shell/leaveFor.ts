@@ -1,6 +1,6 @@
 import { type Href, router } from 'expo-router';
 
-/** Goes there for good: «Назад» finds none of the screens that were open before. */
+/** Replaces all open screens, so that «Назад» doesn't lead to them. */
 export function leaveFor(place: Href) {
   if (router.canDismiss()) router.dismissAll();
   router.replace(place);

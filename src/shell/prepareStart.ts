@@ -5,17 +5,18 @@ import { loadAppearance } from '@/design/appearanceStorage';
 import { findStartRoute } from './findStartRoute';
 import { loadFonts } from './fontsReady';
 
-/** Holds all of the app's data; `prepareStart` fills it before the first drawing. */
+/** The app's query cache. `prepareStart` fills it with persisted data before the first render. */
 export const client = createQueryClient();
 
 /**
- * Reads what an earlier visit has left, so that the first drawing is the right one, and says where
- * the app opens. With a session and nothing saved only the service knows: then `useStartRoute` leads on.
+ * Restores persisted data, so that the first render already shows it, and returns the start route.
+ * Null if there is a session without such data: `useStartRoute` then waits for the service.
  */
 export async function prepareStart() {
   loadFonts();
   const session = createSession(client);
-  // Android may have closed the screen and kept the app: then it knows more than was saved.
+  // Android may have closed the window but not the process: its data is fresher than the
+  // persisted.
   const isKnown = Boolean(session.me());
   await Promise.all([loadAppearance(), isKnown || openSavedSession({ session, client })]);
   const me = session.me();

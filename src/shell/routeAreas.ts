@@ -1,4 +1,4 @@
-/** Every route by its first segment, and who may stay there. One that is missing here is a member's. */
+/** Who may open which route, by its first segment. Routes that are missing here need a sign-in. */
 export const AREAS = {
   members: [
     '(tabs)',
@@ -15,7 +15,7 @@ export const AREAS = {
     'joined',
     'family-ready',
   ],
-  /** Whoever isn't signed in yet. */
+  /** For people who aren't signed in. */
   entry: [
     'join',
     'create-family',
@@ -32,10 +32,10 @@ const ENTRY = new Set(AREAS.entry);
 const OUTSIDE = new Set([...AREAS.entry, ...AREAS.everybody]);
 const DARK = new Set([...AREAS.entry, 'joined', 'family-ready', 'enter', 'reset', 'verify']);
 
-/** The app's own address, `index`, has no segment. */
+/** The route `/` has no segment. */
 export const inProtectedArea = (segment = 'index') => !OUTSIDE.has(segment);
 
 export const inEntryArea = (segment = 'index') => ENTRY.has(segment);
 
-/** Screens that stand on the dark ground of the way in. */
+/** Screens with the dark background, whatever the theme. */
 export const isOnEntryStage = (segment: string) => DARK.has(segment);

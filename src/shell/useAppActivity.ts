@@ -14,14 +14,14 @@ import { useSession } from '@/data/session/SessionProvider';
 import { afterFirstPicture } from '@/data/stores/firstPicture';
 import { inProtectedArea } from './routeAreas';
 
-/** Tells the reporting layers who uses the app, which screen shows and when it is looked at. */
+/** Reports the member, the current screen and each return to the app to usage and analytics. */
 export function useAppActivity() {
   const { status, member, recordAppOpened, sendUsageEvents } = useSession();
   const askConsent = useAskConsent();
   const memberId = member?.id ?? null;
   const isAnonymous = status === 'anonymous';
   const segments: string[] = useSegments();
-  // Segments are patterns, "today/[eventId]": no id ever gets into a report.
+  // Segments are patterns such as "today/[eventId]", so reports contain no ids.
   const screen = segments.join('/') || 'index';
 
   const meet = useEffectEvent(() => {
@@ -31,7 +31,7 @@ export function useAppActivity() {
   });
 
   const comeBack = useEffectEvent(() => {
-    // The consent may have been withdrawn elsewhere: nothing is sent until it is known again.
+    // The consent may have been withdrawn on another device: nothing is sent until it is refetched.
     pauseProductAnalytics();
     afterFirstPicture(() => {
       askConsent().catch(() => {});

@@ -2,10 +2,10 @@ import { useEffect } from 'react';
 import { markFirstPicture } from '@/data/stores/firstPicture';
 import { afterPaint } from './afterPaint';
 
-/** From a frame's beginning until it is on the glass. What follows would get in its way. */
+/** From the start of a frame until it is visible. Any work in between would delay it. */
 const PAINTING_MS = 100;
 
-/** Lets everything else load once a screen stands. */
+/** Starts the work that waits for the first paint. */
 export function useFirstPicture(hasScreen: boolean) {
   useEffect(() => {
     if (!hasScreen) return;

@@ -5,7 +5,7 @@ import { guardRoute } from './guardRoute';
 import { leaveFor } from './leaveFor';
 import { inEntryArea, inProtectedArea } from './routeAreas';
 
-/** Moves people to where they belong, only when they sign in or out or enter another area. */
+/** Redirects from a forbidden route: after a sign-in or sign-out, or on entering another area. */
 export function useRouteGuard(status: SessionState['status'], area?: string) {
   const isProtected = inProtectedArea(area);
   const isEntry = inEntryArea(area);
@@ -13,7 +13,8 @@ export function useRouteGuard(status: SessionState['status'], area?: string) {
 
   const guard = useEffectEvent(() => {
     const target = guardRoute(status, area, Boolean(invite));
-    // What lies beneath belongs to the same area: «Назад» would only lead to the guard again.
+    // Not only the current screen: those behind it are in the same area, so «Назад» would lead to
+    // the next redirect.
     if (target) leaveFor(target);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are the moments to look.

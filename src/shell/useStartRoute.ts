@@ -4,8 +4,8 @@ import { useSession } from '@/data/session/SessionProvider';
 import { findStartRoute } from './findStartRoute';
 
 /**
- * Decides where the app opens, unless an address says so or storage did (`prepareStart.ts`). «/»
- * names no screen, and none is drawn before this is known. Whatever leads further waits for it, too.
+ * Navigates from `/`, which has no screen, to the start route, unless a deep link or `prepareStart`
+ * has already chosen one. Returns whether that is done: nothing is rendered before.
  */
 export function useStartRoute(): boolean {
   const { status } = useSession();
@@ -15,7 +15,7 @@ export function useStartRoute(): boolean {
     if (isOpen || status === 'loading') return;
     let isOutdated = false;
     findStartRoute(status === 'signedIn').then((place) => {
-      // Nothing is drawn that could lie beneath. `replace` would begin the whole app anew.
+      // `/` has no screen to which «Назад» could lead. `replace` would remount the whole app.
       if (!isOutdated) router.navigate(place);
     });
     return () => {

@@ -63,7 +63,7 @@ const icons = {
 
 export type GlyphName = keyof typeof icons;
 
-/** An icon by its short name, 24 wide unless told otherwise, whatever its own size is. */
+/** An icon by its short name. All have the same default size here, unlike the icons themselves. */
 export function Glyph({ name, size = 24, color }: IconProps & { name: GlyphName }) {
   const Icon = icons[name];
   return <Icon size={size} color={color} />;

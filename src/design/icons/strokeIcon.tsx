@@ -3,14 +3,14 @@ import Svg, { Path } from 'react-native-svg';
 
 export type IconProps = { size?: number; color: ColorValue };
 
-/** Next to long words a browser would squeeze the drawing. */
+/** Otherwise browsers squeeze the icon next to long text. */
 const FIRM = { flexShrink: 0 };
 
 type Drawing = { grid?: number; stroke?: number; size?: number };
 
 /**
- * A line drawing on a square grid, round at its ends and corners. The outlines are joined into
- * one path, because every path is a view of its own on the phone and lists hold many icons.
+ * Makes an icon component from SVG outlines. They are joined into one path: on a phone each path is
+ * a native view of its own, and lists contain many icons.
  */
 export function strokeIcon(
   outlines: readonly string[],
@@ -43,5 +43,5 @@ export const box = (x: number, y: number, width: number, height: number, corner:
   ].join('');
 };
 
-/** A line too short to be one: its round ends make a point. */
+/** A line of almost no length. Its round caps make a dot. */
 export const dot = (x: number, y: number) => `M${x} ${y}h.01`;

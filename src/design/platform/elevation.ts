@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Android draws the shadow of a raised view by itself. */
+/** Android draws the shadow itself. */
 export const elevation = (height: number): ViewStyle => ({ elevation: height });

@@ -1,6 +1,6 @@
 import * as SecureStore from 'expo-secure-store';
 
-/** Small secrets and choices that stay on this phone. Every call can fail. */
+/** Small secrets and settings, stored on this phone only. Every call can reject. */
 export const secureStorage = {
   getItem: (key: string): Promise<string | null> => SecureStore.getItemAsync(key),
   setItem: (key: string, value: string): Promise<void> => SecureStore.setItemAsync(key, value),

@@ -1,6 +1,6 @@
 import * as SystemUI from 'expo-system-ui';
 
-/** The colour behind the app: seen for a moment when the keyboard opens or a screen turns. */
+/** The window's colour behind the app. It shows briefly when the keyboard opens. */
 export const setSystemBackground = (color: string) => {
   SystemUI.setBackgroundColorAsync(color).catch(() => {});
 };

@@ -3,7 +3,7 @@ import { CaptureProvider } from '@/features/capture/host/CaptureProvider';
 import { TabsLayout } from '@/shell/TabsLayout';
 import { useCapture } from '@/ui/capture';
 
-/** Joins the tabs with what captures new records over them. */
+/** The tabs, with the composer, voice recorder and camera that open over them. */
 export default function TabsRoute() {
   return (
     <CaptureProvider>

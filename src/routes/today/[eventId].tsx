@@ -4,6 +4,6 @@ import { EventCardScreen } from '@/features/calendar/card/EventCardScreen';
 export default function EventCardRoute() {
   const { eventId, edit } = useLocalSearchParams();
   const id = typeof eventId === 'string' ? eventId : '';
-  // A link may put another record on a card that is open already.
+  // The `key` resets the card's state if a deep link opens another record on the same route.
   return <EventCardScreen key={id} eventId={id} startsEditing={edit === '1'} />;
 }

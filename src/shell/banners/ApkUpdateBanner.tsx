@@ -14,13 +14,13 @@ import { useComingDeletion } from './useComingDeletion';
 const APK_MANIFEST_URL = `${settings.siteUrl}/download/android/latest.json`;
 const APK_PAGE_URL = `${settings.siteUrl}/android?utm_source=app_update`;
 
-/** The app comes from our own site, so nobody else tells the family about a new version. */
+/** The APK is downloaded from our site, so no app store announces new versions. */
 export function ApkUpdateBanner() {
   const palette = useThemeColor();
   const place = useBannerPlace();
   const hasNewer = useNewerVersion();
   const [isDismissed, setDismissed] = useState(false);
-  // There is room for one, and this one can wait.
+  // Both banners have the same place, and the deletion is more urgent.
   const deletion = useComingDeletion();
 
   if (!hasNewer || isDismissed || deletion) return null;
@@ -54,7 +54,7 @@ export function ApkUpdateBanner() {
   );
 }
 
-/** Asked once. Without an answer the family simply isn't bothered. */
+/** Fetched once after each start. Errors are ignored. */
 function useNewerVersion(): boolean {
   const [hasNewer, setHasNewer] = useState(false);
   useEffect(() => {

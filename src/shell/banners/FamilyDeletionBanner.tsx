@@ -11,7 +11,7 @@ import { typesetNarrow } from '@/ui/typeset';
 import { useBannerPlace } from './useBannerPlace';
 import { useComingDeletion } from './useComingDeletion';
 
-/** The family's last day has begun, and can still be stopped. */
+/** Warns that the family will be deleted, while this can still be cancelled. */
 export function FamilyDeletionBanner() {
   const palette = useThemeColor();
   const place = useBannerPlace();

@@ -9,7 +9,7 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { offlineBannerText, waitingCount } from './offlineWording';
 import { useBannerPlace } from './useBannerPlace';
 
-/** Says that the service is out of reach and how old the screens are. A tap asks again at once. */
+/** Says that the service can't be reached and how old the data is. A tap checks the connection. */
 export function OfflineBanner() {
   const palette = useThemeColor();
   const place = useBannerPlace();

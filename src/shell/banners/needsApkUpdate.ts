@@ -1,6 +1,6 @@
 /**
- * Whether this build is older than the newest. `runtimes` of the manifest lists all builds, the
- * oldest first; a build that it doesn't know is none of its business.
+ * Whether there is a newer build than this one. `runtimes` of the manifest lists all of them, the
+ * oldest first. False for builds that aren't in the list.
  */
 export function needsApkUpdate(own: string | null, manifest: unknown): boolean {
   const { runtimeVersion, runtimes } = Object(manifest);

@@ -4,7 +4,7 @@ import type { OutboxItem } from '@/data/offline/outbox';
 
 type Connectivity = ReturnType<typeof useConnectivity>;
 
-/** The messages that go out by themselves once there is a connection. */
+/** The number of queued messages that will be sent without the member. */
 export const waitingCount = (items: readonly OutboxItem[]) =>
   items.filter(({ state }) => state === 'waiting' || state === 'sending').length;
 
@@ -25,14 +25,14 @@ export function offlineBannerText(
     .join(' · ');
 }
 
-/** The time alone says enough about today. */
+/** Today without its date: «09:05», «ср, 1 апр., 09:05» */
 function momentLabel(at: number, now: Date, timeZone: string): string {
   const day = formatDayLabel(at, timeZone);
   const time = formatTime(at, timeZone);
   return day === formatDayLabel(now, timeZone) ? time : `${day}, ${time}`;
 }
 
-/** The chat's line about the connection. */
+/** The status in the chat's header. */
 export function offlineChatStatus({ reach }: Connectivity, waiting: number): string | null {
   if (reach === 'online') return null;
   return waiting > 0 ? 'нет связи · отправлю, когда появится' : 'нет связи';
@@ -45,7 +45,7 @@ export type OutboxCaption = {
   actions: ('remove' | 'send' | 'retry')[];
 };
 
-/** What stands under a message that the service doesn't have yet. */
+/** The text and buttons under a queued message. */
 export function outboxCaption(
   { state, createdAt, error }: Pick<OutboxItem, 'state' | 'createdAt' | 'error'>,
   timeZone: string,

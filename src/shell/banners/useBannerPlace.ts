@@ -2,7 +2,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing } from '@/design';
 import { tabBarTop } from '@/ui/barMetrics';
 
-/** Over the tabs, just above their bar. */
+/** Just above the tab bar. */
 export function useBannerPlace() {
   const { bottom } = useSafeAreaInsets();
   return {

@@ -4,11 +4,12 @@ import { type GivenPhrase, recallGivenPhrase, useGivenPhrase } from '@/data/firs
 import { useFiling } from '@/data/firstPhrase/useFiling';
 import { useMe } from '@/data/session/useMe';
 
-/** A question may wait for days: the chat isn't asked for anew all that time. */
+// While the phrase is being sent, its queries are refetched as if their screen were in front. Not
+// while it needs the member's answer, which may take days.
 const ASKING = { isInFront: () => true };
 const RESTING = { isInFront: () => false };
 
-/** Sees to what a newcomer has given to Тамиро in the story, whichever screen shows. */
+/** Follows the phrase from the end of onboarding until it is saved, on every screen. */
 export function FirstPhrase() {
   const { memberId } = useMe();
   const phrase = useGivenPhrase();

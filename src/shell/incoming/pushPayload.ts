@@ -1,4 +1,4 @@
-/** The field itself, or the one in the text `body`, where some phones leave the whole payload. */
+/** On some phones the whole payload is a JSON string in `body`. */
 function readField(data: unknown, name: string): unknown {
   const fields = Object(data);
   if (name in fields || typeof fields.body !== 'string') return fields[name];
@@ -9,13 +9,13 @@ function readField(data: unknown, name: string): unknown {
   }
 }
 
-/** The place in the app that a notification leads to. Never another site. */
+/** The route that a notification opens. Null for other sites. */
 export function notificationUrl(data: unknown): string | null {
   const url = readField(data, 'url');
   return typeof url === 'string' && /^\/(?!\/)/.test(url) ? url : null;
 }
 
-/** The reminder that a notification announces. */
+/** The id of the notification's reminder. */
 export function notificationDeliveryId(data: unknown): string | null {
   const id = readField(data, 'deliveryId');
   return typeof id === 'string' && id ? id : null;

@@ -4,7 +4,7 @@ import { trackUsage } from '@/data/analytics/usage';
 import type { NotificationTap } from '@/data/platform/notifications';
 import { notificationDeliveryId, notificationUrl } from './pushPayload';
 
-/** Does what a tap on a notification asks for. */
+/** Handles a tap on a notification or on its «Позже». */
 export function routeTap({ button, data }: NotificationTap, putOff: (deliveryId: string) => void) {
   const url = notificationUrl(data);
   const deliveryId = notificationDeliveryId(data);
@@ -16,8 +16,8 @@ export function routeTap({ button, data }: NotificationTap, putOff: (deliveryId:
     ...(url && { screen: /^\/?([a-z-]+)/.exec(url)?.[1] ?? 'index' }),
   });
   if (!url) return;
-  // «Позже» opens the app as well.
+  // «Позже» opens the app, too.
   const place = url === '/' ? '/today' : url;
-  // Tabs that lie beneath come to the top: a second set would ask and animate everything twice.
+  // Returns to tabs that are already mounted: second ones would repeat all requests and animations.
   router.navigate(place, { dangerouslySingular: true });
 }

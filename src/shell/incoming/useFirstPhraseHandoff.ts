@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { peekFirstPhrase } from '@/data/stores/firstPhrase';
 
-/** What a newcomer wrote at the end of the story opens the chat, once, when they reach the tabs. */
+/** Opens the chat with the phrase from the end of onboarding, once, when the tabs appear. */
 export function useFirstPhraseHandoff(isMemberOnTabs: boolean) {
   const hasOpened = useRef(false);
   useEffect(() => {

@@ -5,7 +5,7 @@ import { receiveShare, usePendingShare } from '@/data/stores/pendingShare';
 
 type Where = { isSignedIn: boolean; isOnChat: boolean; isOnEntry: boolean };
 
-/** Text and photos from other apps go to the chat, as soon as there is a member to write it. */
+/** Opens the chat for text and photos shared from other apps, as soon as a member is signed in. */
 export function useIncomingShare({ isSignedIn, isOnChat, isOnEntry }: Where) {
   useSharedContent(receiveShare);
 

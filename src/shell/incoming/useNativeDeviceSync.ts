@@ -5,7 +5,7 @@ import { notifications } from '@/data/platform/notifications';
 import { syncNativeDevice } from '@/data/push/device';
 import { useMe } from '@/data/session/useMe';
 
-/** Keeps the service informed where this member's reminders go. */
+/** Registers this phone with the service for the member's push notifications. */
 export function useNativeDeviceSync(isSignedIn: boolean) {
   const { memberId } = useMe();
   useEffect(() => {
@@ -18,9 +18,9 @@ export function useNativeDeviceSync(isSignedIn: boolean) {
       newest = token;
       sync();
     });
-    // A token that the service knows already costs nothing to try again.
+    // Retries a failed registration. Registering the same token again does no harm.
     const stopWaiting = onReconnect(sync);
-    // They may come back from Android's settings, where notifications have been allowed again.
+    // Notifications may have been allowed in Android's settings.
     const stopWatching = onAppActiveChange((isActive) => {
       if (isActive) sync();
     });

@@ -6,14 +6,14 @@ import { haptics } from '@/ui/primitives/haptics';
 import { showAlert } from '@/ui/showAlert';
 import { routeTap } from './routeTap';
 
-/** Follows taps on notifications, the one that started the app included. */
+/** Handles taps on notifications, including the one that started the app. */
 export function useNativeNotificationTap(isSignedIn: boolean) {
   const { mutateAsync: act } = useReminderAction();
 
   const putOff = async (deliveryId: string, notificationId: string) => {
     try {
       await act({ deliveryId, action: 'later' });
-      // Not before: in a tunnel, nothing else would speak of the reminder.
+      // Only now: if the request fails, nothing else would show the reminder.
       notifications.dismiss(notificationId);
       haptics.success();
     } catch (error) {

@@ -15,16 +15,16 @@ const SPOT_WAIT_MS = 1500;
 
 type WakeReason = 'live' | 'timedOut';
 
-/** The first reason to wake up is the one that counts. */
+/** Keeps the first reason. */
 const unlessAwake = (reason: WakeReason) => (earlier?: WakeReason) => earlier ?? reason;
 
 type Props = {
   ready: boolean;
-  /** Whether the screen that holds his place is the one that shows. */
+  /** Whether the screen on which the mascot lands is visible. */
   canLand?: boolean;
 };
 
-/** Тамиро sleeps on a plain screen, wakes, waves, and flies to his place on Today. */
+/** Тамиро sleeps, wakes up, waves and flies to his place on Today. */
 export function WakeSplash({ ready, canLand = true }: Props) {
   const palette = useThemeColor();
   const [wakes, setWakes] = useState<WakeReason>();
@@ -93,7 +93,7 @@ export function WakeSplash({ ready, canLand = true }: Props) {
   const backdrop = [StyleSheet.absoluteFill, { backgroundColor: palette.background }];
   return (
     <View
-      // Whoever listens has no use for him, and begins with the page beneath at once.
+      // Screen readers skip the splash and start with the screen behind it.
       importantForAccessibility="no-hide-descendants"
       pointerEvents={isLeaving ? 'none' : 'auto'}
       style={styles.screen}
@@ -110,7 +110,7 @@ export function WakeSplash({ ready, canLand = true }: Props) {
           />
         </View>
       </Animated.View>
-      {/* Until the animation plays, a picture with open eyes stands in its place. */}
+      {/* Hides the mascot's still picture, which has open eyes, until the animation plays. */}
       {!wakes && <View style={backdrop} />}
     </View>
   );

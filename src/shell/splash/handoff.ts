@@ -1,9 +1,9 @@
 import { createStore, useStore } from '@/data/stores/createStore';
 
-// The splash and the Today tab know nothing of each other. Here they agree on who covers the
-// screen, on where the mascot lands, and on whether he has already greeted.
+// Shared by the splash and the Today tab, which don't import each other: whether the splash covers
+// the screen, where the mascot lands, and whether he has already greeted.
 
-/** A mascot's place in the window: its left top corner and its size. */
+/** A mascot's top left corner in the window, and its size. */
 export type Spot = Readonly<{ x: number; y: number; size: number }>;
 
 type Handoff = { phase: 'none' | 'covering' | 'done'; spot: Spot | null };
@@ -14,12 +14,12 @@ let hasGreeted = false;
 export const beginHandoff = () => handoff.set({ ...handoff.get(), phase: 'covering' });
 
 export function finishHandoff() {
-  // Nobody was there to take over, so nobody was greeted either.
+  // Today isn't open. When it is, the mascot greets there.
   if (!currentSpot()) hasGreeted = false;
   handoff.set({ phase: 'done', spot: null });
 }
 
-/** `null` takes the place back. */
+/** Called by Today with the mascot's place, and with null when it unmounts. */
 export const offerSpot = (spot: Spot | null) => handoff.set({ ...handoff.get(), spot });
 
 export const currentSpot = () => handoff.get().spot;

@@ -7,11 +7,11 @@ export const MASCOT_SIZE = 240;
 
 const FLIGHT = { duration: 560, easing: Easing.inOut(Easing.cubic) };
 const FADE = { duration: 360, easing: Easing.out(Easing.cubic) };
-/** The screen behind him is clear well before he lands. */
+/** The backdrop fades out faster than the mascot flies. */
 const BACKDROP_HASTE = 1.6;
 const SHRINK = 0.08;
 
-/** How the splash leaves: towards a spot on the screen, or fading where it stands. */
+/** The end of the splash: the mascot flies to his place, or fades out. */
 export function useSplashExit() {
   const progress = useSharedValue(0);
   const flight = useSharedValue<{ dx: number; dy: number; scale: number } | null>(null);

@@ -15,15 +15,15 @@ import { selectTab, TABS } from './tabs';
 import { useHighlight } from './useHighlight';
 
 type Props = {
-  /** The route of the tab that shows, or an empty text. */
+  /** The current tab's route, or an empty string. */
   activeName: string;
-  /** The row above the tabs. */
+  /** The row above the tab bar. */
   Dock: ComponentType<{ width: number }>;
-  /** What opens over the tabs. The bar makes room for it: 0 is closed, 1 is open. */
+  /** The composer and voice recorder, from 0 (closed) to 1 (open). The bar fades out for them. */
   capture: { active: boolean; voice: SharedValue<number>; composer: SharedValue<number> };
 };
 
-/** The four main screens in a pill of glass that floats over them. */
+/** The floating tab bar. */
 export function GlassBar({ activeName, Dock, capture: { active, voice, composer } }: Props) {
   const palette = useThemeColor();
   const { width } = useWindowDimensions();
@@ -41,7 +41,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
 
   return (
     <View pointerEvents="box-none" style={StyleSheet.absoluteFill}>
-      {/* Between the two pills a list would show as slices of words. */}
+      {/* Fades out the list, of which only slices would show between the dock and the tabs. */}
       <LinearGradient
         pointerEvents="none"
         colors={[`${palette.background}00`, palette.background]}

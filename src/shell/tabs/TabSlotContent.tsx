@@ -16,7 +16,7 @@ import { useTabPulse } from '@/ui/tabPulse';
 import { type BarSizes, progressOf } from './slots';
 import type { TABS } from './tabs';
 
-// The hop says where a new record went. It is small enough to play for everyone.
+// The hop shows which tab has a new record. It is small enough to play with reduced motion, too.
 const always = { reduceMotion: ReduceMotion.Never };
 const HOP = { duration: 140, easing: Easing.out(Easing.quad), ...always };
 const LAND = { duration: 520, dampingRatio: 0.42, ...always };
@@ -26,14 +26,14 @@ type Props = {
   slot: number;
   sizes: BarSizes;
   isSelected: boolean;
-  /** The left edge of the highlight. The colours follow it without drawing anything anew. */
+  /** The left edge of the highlight. The colours follow it on the UI thread, without a render. */
   dropX: SharedValue<number>;
 };
 
-/** A tab's icon and name, blending into the active colour as the highlight comes near. */
+/** A tab's icon and label, which fade to the active colour as the highlight approaches. */
 export function TabSlotContent({ tab, slot, sizes, isSelected, dropX }: Props) {
   const palette = useThemeColor();
-  // One of them can't be seen before the highlight moves: the first picture does without it.
+  // The other colour is invisible until the highlight moves, so it isn't part of the first render.
   const hasBothFaces = useFirstPictureDrawn();
   const pulse = useSharedValue(0);
   useTabPulse(tab.name, () =>

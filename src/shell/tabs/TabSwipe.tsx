@@ -24,7 +24,7 @@ export function TabSwipe({ disabled, children }: { disabled: boolean; children: 
     enabled: dragSafe && !disabled && index >= 0,
     activeOffsetX: [-SIDEWAYS, SIDEWAYS],
     failOffsetY: [-SCROLLING, SCROLLING],
-    // The gesture counts its own way only from where it was recognised, too late for a short swipe.
+    // The gesture's `translationX` starts at its activation, which is too late for a short swipe.
     onBegin: ({ absoluteX }) => start.set(absoluteX),
     onDeactivate: ({ absoluteX, velocityX, canceled }) => {
       const way = absoluteX - start.get();

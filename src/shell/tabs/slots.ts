@@ -1,16 +1,16 @@
 import { spacing } from '@/design/tokens';
 import { BAR_HEIGHT, COLUMN_MAX, TAB_PILL_PADDING } from '@/ui/barMetrics';
 
-// All but `barSizes` also run on the UI thread, in every frame of a drag.
+// Worklets, except for `barSizes`: they run in every frame of a drag.
 
 const SLOTS = 4;
 export const DROP_HEIGHT = BAR_HEIGHT - 2 * TAB_PILL_PADDING;
 
-/** The most that counts of a drag past either end. */
+/** A drag beyond either end of the bar counts only up to this distance. */
 const DRAG_OVERSHOOT = 14;
 const GIVE = 0.35;
 
-/** The pill, its slots and the highlight under one of them, for a window this wide. */
+/** The widths of the bar, of a slot and of the highlight. */
 export function barSizes(windowWidth: number) {
   const pillW = Math.min(windowWidth, COLUMN_MAX) - 2 * spacing.md;
   const slotW = (pillW - 2 * TAB_PILL_PADDING) / SLOTS;
@@ -29,25 +29,25 @@ export function slotCenter(slot: number, { slotW }: BarSizes): number {
   return TAB_PILL_PADDING + slotW * slot + slotW / 2;
 }
 
-/** Where the highlight's left edge rests, seen from the pill's. */
+/** The left edge of the highlight under this slot, from the left edge of the bar. */
 export function dropLeftFor(slot: number, sizes: BarSizes): number {
   'worklet';
   return slotCenter(slot, sizes) - sizes.dropW / 2;
 }
 
-/** The slot under the middle of the highlight; half-way between two it is the right one. */
+/** The slot under the middle of the highlight. Exactly between two it is the right one. */
 export function nearestSlot(dropX: number, sizes: BarSizes): number {
   'worklet';
   return clamp(Math.round((dropX - dropLeftFor(0, sizes)) / sizes.slotW), 0, SLOTS - 1);
 }
 
-/** How much of the highlight a slot has: all of it when it rests there, none from a slot away. */
+/** 1 if the highlight is exactly under the slot, 0 from a slot's width away. */
 export function progressOf(slot: number, dropX: number, sizes: BarSizes): number {
   'worklet';
   return clamp(1 - Math.abs(dropX - dropLeftFor(slot, sizes)) / sizes.slotW, 0, 1);
 }
 
-/** Follows the finger within the pill and gives way only a little beyond its ends. */
+/** The highlight's left edge during a drag. Beyond the ends it moves less than the finger. */
 export function held(wished: number, farthest: number): number {
   'worklet';
   const inside = clamp(wished, 0, farthest);

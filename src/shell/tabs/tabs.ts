@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { CalendarTabIcon, ListsTabIcon, PeopleIcon, SunIcon } from '@/design/icons';
 
-/** The main screens from left to right, which is also the order of a swipe. */
+/** The main screens from left to right. */
 export const TABS = [
   { name: 'today', label: 'Сегодня', Icon: SunIcon },
   { name: 'calendar', label: 'Календарь', Icon: CalendarTabIcon },
@@ -12,12 +12,12 @@ export const TABS = [
 export const TAB_NAMES = TABS.map(({ name }) => name);
 
 /**
- * Their files. The router takes those with short names first: in any other order than here, it would
- * draw all of the first screen a second time.
+ * Their files, in the order in which the router sorts them: short names first. In any other order
+ * it would render the first screen twice.
  */
 export const TAB_ROUTES = ['today', 'calendar', 'lists/index', 'family/index'] as const;
 
-/** A press, a drag of the highlight and a swipe of the page all come down to this. */
+/** For a tap, a drag of the highlight and a swipe of the page. */
 export function selectTab(index: number) {
   const name = TAB_NAMES[index];
   if (name) router.navigate(`/${name}`);

@@ -1,2 +1,2 @@
-/** On a phone a drag takes the press away from what lay under the finger. */
+/** Nothing to do: on phones a drag cancels the press of the view under the finger. */
 export const useDragsWithoutClick = () => {};

@@ -3,7 +3,7 @@ import type { useDragsWithoutClick as phone } from './useDragsWithoutClick';
 
 const STEADY = 10;
 
-/** A browser still clicks on what a mouse has dragged: the tab where the highlight came from. */
+/** After a drag, browsers still send a click to the tab from which the highlight was dragged. */
 export const useDragsWithoutClick: typeof phone = () =>
   useEffect(() => {
     const pressed = { x: 0, y: 0 };
@@ -13,7 +13,7 @@ export const useDragsWithoutClick: typeof phone = () =>
     };
     const click = (event: MouseEvent) => {
       const moved = Math.hypot(event.clientX - pressed.x, event.clientY - pressed.y);
-      // Keys and screen readers click without a place.
+      // Clicks by the keyboard or a screen reader have no position.
       if (event.detail === 0 || moved <= STEADY) return;
       event.preventDefault();
       event.stopPropagation();

@@ -17,10 +17,10 @@ import { selectTab } from './tabs';
 const SLIDE = { duration: 250, easing: Easing.bezier(0.77, 0, 0.175, 1) };
 const SETTLE = { duration: 400, dampingRatio: 0.72 };
 const FASTEST = 2600;
-// Under the finger it stays soft, however little else may move.
+// Follows the finger, so it is animated with reduced motion, too.
 const UNSTRETCH = { duration: 320, dampingRatio: 0.55, reduceMotion: ReduceMotion.Never };
 
-/** The highlight under the current tab. It slides to the next one, or is dragged there. */
+/** The highlight under the current tab. It slides to another tab, or can be dragged there. */
 export function useHighlight(selected: number, sizes: BarSizes) {
   const still = useMotionReduced();
   const { pillW, slotW, dropW } = sizes;
@@ -50,7 +50,7 @@ export function useHighlight(selected: number, sizes: BarSizes) {
       dragging.set(0);
       stretch.set(withSpring(0, UNSTRETCH));
 
-      // A drag that was taken away changes nothing, so the highlight goes back to the tab that shows.
+      // After a cancelled drag the highlight returns to the current tab.
       const before = selected < 0 ? nearestSlot(dragStartX.get(), sizes) : selected;
       const slot = canceled ? before : nearestSlot(dropX.get(), sizes);
       const rest = dropLeftFor(slot, sizes);

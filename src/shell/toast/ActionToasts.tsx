@@ -15,7 +15,7 @@ import { useToastPlace } from './useToastPlace';
 const SHOWN_MS = 3000;
 const FADE_MS = 180;
 
-/** One short line at a time, sometimes with a way back. */
+/** One toast at a time, some with a button such as «Отменить». */
 export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const toast = useActionToast();
   const [busyId, setBusyId] = useState<number | null>(null);
@@ -28,10 +28,11 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const shownMs = useTimeToRead(shown?.shownMs ?? SHOWN_MS);
   const isBusy = shownId === busyId;
 
-  // Whoever listens needs time to get to its button: there it stays, and the reader is led to it.
+  // With a screen reader it takes time to reach the button: such a toast gets the focus and stays
+  // until it is closed.
   const isHeld = useScreenReader() && shown?.action !== undefined;
 
-  // One that must not be missed begins its time only when it can be seen.
+  // Important toasts start their time only when no sheet covers them.
   const isCovered = useIsUnderSheet() && (isHeld || shown?.shownMs !== undefined);
   const [seenId, setSeenId] = useState<number>();
   if (!isCovered && seenId !== shownId) setSeenId(shownId);
@@ -50,7 +51,7 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const act = async ({ id, action }: ActionToast) => {
     haptics.tap();
     setBusyId(id);
-    // What went wrong is told by the action, in a toast of its own.
+    // The action reports its errors itself, in another toast.
     await action?.run().catch(() => {});
     setBusyId((current) => (current === id ? null : current));
     putAway(id);
@@ -85,7 +86,7 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
 
 type SpokenProps = ComponentProps<typeof Animated.View> & { said: string | null };
 
-/** One for each toast: two that follow each other may say the same. */
+/** Remounted for each toast: two in a row may have the same text, and both are announced. */
 const SpokenView = ({ said, ...view }: SpokenProps) => (
   <Animated.View {...useSpoken(said, true)} {...view} />
 );

@@ -10,7 +10,7 @@ type Props = {
   toast: ActionToast;
   isBusy: boolean;
   onAction: () => void;
-  /** For one that stays until it is closed. */
+  /** Only for toasts that stay until they are closed. */
   onClose?: () => void;
 };
 
@@ -30,7 +30,7 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction, onClose }
       ]}
     >
       {action && onClose ? (
-        // The reader begins here, and finds the buttons next to it.
+        // The screen reader starts here. The buttons are its next stops.
         <ReadFirst
           {...words}
           accessible
@@ -79,14 +79,14 @@ const styles = StyleSheet.create({
     ...shadows.bar,
   },
   apart: { justifyContent: 'space-between' },
-  /** It may come up over a button that a finger is on its way to. */
+  /** Toasts without a button let touches through to the button that they may cover. */
   told: { pointerEvents: 'none' },
   text: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
-  /** The card's edge is closer on the button's side. */
+  /** Makes up for the card's smaller padding on the side of the button. */
   alone: { marginRight: 8 },
   button: { borderRadius: radius.card, paddingHorizontal: 14, paddingVertical: 8 },
   busy: { opacity: 0.6 },
-  /** Unseen, at the end of the card, where the reader comes last. */
+  /** For screen readers only, invisible: their last stop in the card. */
   close: { position: 'absolute', right: 0, top: 0, bottom: 0, width: 16 },
   label: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textBold },
 });

@@ -6,7 +6,7 @@ import { useFootTop } from '@/ui/screen/Foot';
 
 const GAP = 12;
 
-/** Above the tabs, or a screen's own buttons or input; else at the bottom. */
+/** Above the tab bar or a screen's bottom bar (`Foot`), otherwise at the bottom. */
 export function useToastPlace() {
   const { height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();

@@ -1,6 +1,6 @@
 import type { secureStorage as phone } from '../secureStorage';
 
-/** The phone's vault, for tests: look inside or break it through `vault`. */
+/** The mock's contents, for tests to read and change. */
 export const vault = new Map<string, string>();
 
 export const secureStorage: typeof phone = {
