@@ -9,7 +9,7 @@ import { SkyButton } from '@/ui/primitives/SkyButton';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePageStart } from '@/ui/spoken/pageStart';
 
-/** So many fit beside the button on a narrow phone. A longer name is set smaller. */
+/** The longest name that fits beside the button on a narrow phone. Longer ones are smaller. */
 const LARGE_LETTERS = 12;
 
 type Props = { family: Family; isAdult: boolean; sky: SkyLook };

@@ -7,7 +7,7 @@ import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { FormScrollContext } from '@/ui/screen/formScroll';
 import { usePartsInSight } from '@/ui/screen/usePartsInSight';
 
-/** The tab's page. A part that asks to be seen is brought out from under the bar. */
+/** The tab's page. New parts are scrolled out from under the bar. */
 export function FamilyScroll({ children }: { children: ReactNode }) {
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();

@@ -68,7 +68,7 @@ function MemberAvatarItem({ member: { id, displayName, colorKey, role }, isOwn, 
 }
 
 const styles = StyleSheet.create({
-  // The first circle stands right under the first letter of the family's name.
+  // The first circle is right below the first letter of the family's name.
   row: { paddingHorizontal: spacing.md - (ITEM - CIRCLE) / 2, gap: GAP },
   item: { width: ITEM, alignItems: 'center', gap: 6 },
   ring: { padding: RING, borderRadius: radius.full },

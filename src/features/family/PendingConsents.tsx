@@ -14,7 +14,7 @@ type Props = {
   onGrant: (memberId: string) => void;
 };
 
-/** The children for whom a guardian has to agree anew. */
+/** The children whose guardian has to renew the consent. */
 export function PendingConsents({ pending, isProven, busy, onGrant }: Props) {
   const { accentSoft, accentText } = useThemeColor();
   if (pending.length === 0) return null;

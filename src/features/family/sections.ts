@@ -4,13 +4,13 @@ import { memorySection } from './memory/FamilyMemoryCard';
 import { ChildRewardsPanel } from './rewards/panel/ChildRewardsPanel';
 import { rewardsSection } from './rewards/RewardsSection';
 
-/** The end of the Family tab, from top to bottom. A section with nothing to show draws nothing. */
+/** The end of the Family tab, from top to bottom. A section without content renders nothing. */
 export const FAMILY_SECTIONS: readonly ScreenSection<{ isAdult: boolean }>[] = [
   memorySection,
   rewardsSection,
 ];
 
-/** On the card of `row`, right under its head, as `viewer` sees it. */
+/** Sections of the card of `row`, right below its head, as `viewer` sees them. */
 export const MEMBER_SECTIONS: readonly ScreenSection<{
   row: FamilyMember;
   viewer: FamilyMember;

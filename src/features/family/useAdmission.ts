@@ -24,11 +24,11 @@ const NO_CONSENT = 'Не удалось выдать согласие, попр�
 const RETURN_HINT =
   'Подойдёт один раз и только для этого профиля, а новый код отменит этот. Без ссылки — код на входе в приложении («У меня есть код»).';
 
-/** `returning`: who comes to their own place with it. Without them it is the family's. */
+/** `returning`: the code signs this member in again. Without it, the code is the family's. */
 export type HeldInvite = IssuedCode & { hint: string; returning?: Returning };
 type Returning = FamilyMember & { messageOf: typeof returnMessage };
 
-/** How an adult lets people in: one action at a time, and one line for what went wrong. */
+/** Lets an adult invite and add people: one request at a time, with one error. */
 export function useAdmission() {
   const { family, issueInvite, issueMemberCode, revokeInvites, grantGuardianConsent } =
     useSession();
@@ -36,7 +36,7 @@ export function useAdmission() {
   const { busy, error, run, runOr, setError } = useAttempt(NO_CODE);
   const [invite, setInvite] = useState<HeldInvite | null>(null);
 
-  // A removal ends the code that brought the member, and that may be the one on the screen.
+  // Removing a member revokes the code that brought them, which may be the one on the screen.
   useOnChange(family?.members.length ?? 0, (size, before) => {
     if (size < before) setInvite(null);
   });
@@ -60,7 +60,7 @@ export function useAdmission() {
     bringBack: (member: FamilyMember) =>
       run(() => issueReturn({ ...member, messageOf: returnMessage }, RETURN_HINT)),
 
-    /** A code of one's own lets one phone in, so whoever gets the next link needs another. */
+    /** A member's code signs in one phone only, so the next recipient needs another code. */
     renewReturn: async ({ hint, returning }: HeldInvite) => {
       let code: string | null = null;
       await run(async () => {
@@ -72,7 +72,7 @@ export function useAdmission() {
     replaceCode: () =>
       runOr(NOT_REVOKED, async () => {
         await revokeInvites();
-        // It lets nobody in any more, whether or not a new one comes.
+        // The old code is revoked, whether or not a new one follows.
         setInvite(null);
         await issue(FAMILY_HINT);
       }),

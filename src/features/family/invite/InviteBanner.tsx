@@ -10,7 +10,7 @@ export function InviteBanner({ needsVerify, busy, onPress, onVerify }: Props) {
 
   return (
     <View style={[styles.banner, { backgroundColor: ink }]}>
-      {/* The button says it all. */}
+      {/* Screen readers get it all from the button. */}
       <View aria-hidden style={styles.texts}>
         <Text style={[styles.title, { color: labelContrast }]}>Позвать в семью</Text>
         {needsVerify && (

@@ -16,11 +16,11 @@ type Props = {
   inviterName: string;
   busy: boolean;
   onRevoke: () => void;
-  /** Another code into the same place; null if there was none to get. */
+  /** Issues another code for the same member; null if that failed. */
   onRenew: () => Promise<string | null>;
 };
 
-/** The family's code, twice over: for one person by name, and for the family's chat. */
+/** The family's code, twice: in a personal invite, and in one for the family's chat. */
 export function InviteResult({ invite, inviterName, busy, onRevoke, onRenew }: Props) {
   const { code, expiresAt, hint, returning } = invite;
   const [note, setNote] = useState<string | null>(null);

@@ -6,9 +6,9 @@ import { useOnChange } from '@/ui/useOnChange';
 
 type Props = {
   visible: boolean;
-  /** Only an adult who is proven may stand for a child. */
+  /** Only an adult with a confirmed email or messenger may add a child. */
   isProven: boolean;
-  /** Those of the family who can't sign in by themselves. */
+  /** The members who can't sign in by themselves. */
   lockedOut: FamilyMember[];
   onClose: () => void;
   onCode: () => void;
@@ -16,7 +16,7 @@ type Props = {
   onReturn: (member: FamilyMember) => void;
 };
 
-/** Two of a family may have the same name. */
+/** The `id` is for members, since two may have the same name. */
 type Choice = { id?: string; title: string; sub: string; choose: () => void };
 
 export function InviteSheet({

@@ -7,11 +7,11 @@ import { Section } from '@/ui/screen/Section';
 import { NewsLine, Pad } from '@/ui/settings/form';
 import { useAttempt } from '@/ui/useAttempt';
 
-/** What a child is called at home. Every change is saved at once, each in its turn. */
+/** What a child is called at home. Every change is saved at once, one after another. */
 export function ChildAliases({ child }: { child: FamilyMember }) {
   const { track } = useThemeColor();
   const { mutateAsync: saveAliases } = useSaveAliases(child.id);
-  /** On their way, oldest first. The last ones hold all that was tapped. */
+  /** The lists that are being saved, oldest first. The last one includes every tap. */
   const [asked, setAsked] = useState<readonly string[][]>([]);
   const [isSaved, setSaved] = useState(false);
   const { run, error, clearError } = useAttempt('Не удалось сохранить, попробуй ещё раз', {

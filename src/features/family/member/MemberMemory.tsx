@@ -40,7 +40,7 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
     <Appear index={1} style={styles.block}>
       <SectionHeader label="ЧТО ТАМИРО ЗНАЕТ" trailing={count} />
       <GroupCard>
-        {/* As one child: the rows bring their own dividers, which fade with them. */}
+        {/* In a single child: the rows have their own dividers, which fade with them. */}
         <View>
           {isLoading && <SkeletonList rows={2} style={styles.skeleton} />}
           {isEmpty && (

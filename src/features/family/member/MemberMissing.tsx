@@ -3,7 +3,7 @@ import { spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 
-/** Nobody is said to be gone before the family is known. */
+/** Says that a member has left, but not before the family is loaded. */
 export function MemberMissing({ isKnown }: { isKnown: boolean }) {
   const { secondaryLabel } = useThemeColor();
   if (!isKnown) return <SkeletonList rows={3} />;

@@ -9,7 +9,7 @@ const LABELS = {
   MAKE_CHILD: 'Ждём ответа: сделать ребёнком',
 };
 
-/** A change that waits for the member's own word. A tap takes it back. */
+/** A change that the member has to agree to. A tap cancels it. */
 export function PendingAsk({ request }: { request: MemberChangeRequest }) {
   const { mutateAsync: cancel } = useCancelMemberRequest();
   const { run, busy, error } = useAttempt(CHECK_CONNECTION);

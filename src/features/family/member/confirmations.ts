@@ -5,7 +5,7 @@ type RoleChange = { to: MemberRole; label: string; confirm: ConfirmSpec };
 
 const ALL_ARE_TOLD = 'Участник и взрослые семьи получат сообщение';
 
-/** The way from a member's role to the other one, and what comes of it. */
+/** The change to the other role, and its consequences. */
 export function roleChange(name: string, from: MemberRole): RoleChange {
   if (from === 'ADULT') {
     const points = [

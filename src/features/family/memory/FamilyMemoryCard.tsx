@@ -11,7 +11,7 @@ import { memoryHubSub } from './memoryWording';
 
 const TILES = 3;
 
-/** The way from the Family tab into the memory, with a glimpse of it. */
+/** Opens the memory from the Family tab, and shows the beginning of it. */
 function FamilyMemoryCard() {
   const { surface } = useThemeColor();
   const { data: items } = useFamilyMemory();

@@ -12,15 +12,15 @@ import { type MemoryMetaContext, memoryMeta } from './memoryWording';
 export type MemoryLineProps = {
   item: MemoryItem;
   meta: MemoryMetaContext;
-  /** Names the member whose person or place it is. */
+  /** Shows the member to whom a person or place belongs. */
   showOwner?: boolean;
-  /** Where no card cuts off the corners of the pressed row. */
+  /** Needed where no card clips the corners of the pressed row. */
   roundTop?: boolean;
   roundBottom?: boolean;
   onPress: (item: MemoryItem) => void;
 };
 
-/** One thing that Тамиро knows. Nothing in it moves: the memory holds hundreds. */
+/** One thing that Тамиро knows. It has no animated views: the memory holds hundreds of rows. */
 export const MemoryLine = memo(function MemoryLine({
   item,
   meta,

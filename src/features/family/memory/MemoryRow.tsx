@@ -5,7 +5,7 @@ import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { MemoryLine, type MemoryLineProps } from './MemoryLine';
 
-/** For a plain card of a few items: it brings the divider and the motion that `PageRows` would. */
+/** For a plain card of a few items: adds the divider and the animations of `PageRows`. */
 export function MemoryRow({ first, ...line }: MemoryLineProps & { first: boolean }) {
   const still = useMotionReduced();
   const glide = useKitLayout();

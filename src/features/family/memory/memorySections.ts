@@ -6,10 +6,10 @@ export const EVERYTHING = 'all';
 type Members = readonly Pick<FamilyMember, 'id' | 'displayName'>[];
 
 export type MemorySectionGroup = {
-  /** «member:<id>», «family», «people», «places»: also what `/memory?filter=` takes. */
+  /** «member:<id>», «family», «people», «places»: also the values of `/memory?filter=`. */
   key: string;
   title: string;
-  /** Whom the facts of a member's section are about. */
+  /** The member whom the facts are about. */
   memberId?: string;
   items: MemoryItem[];
 };
@@ -22,14 +22,14 @@ const SHARED_SECTIONS = [
   { key: 'places', title: 'Места' },
 ];
 
-/** A fact about somebody who has left stays with the whole family. */
+/** A fact about somebody who has left belongs to the whole family. */
 function sectionOf({ kind, subjectMemberId }: MemoryItem, members: Members): string {
   if (kind === 'PERSON') return 'people';
   if (kind === 'PLACE') return 'places';
   return members.some(({ id }) => id === subjectMemberId) ? `member:${subjectMemberId}` : 'family';
 }
 
-/** The members in the family's order, then what they share. None is empty. */
+/** The members in the family's order, then what they share. Empty sections are left out. */
 export function memorySections(
   items: readonly MemoryItem[],
   members: Members,
@@ -47,7 +47,7 @@ export function memorySections(
     .filter((section) => section.items.length > 0);
 }
 
-/** None where there is nothing to choose between. */
+/** Empty if there is nothing to choose between. */
 export function memoryFilters(items: readonly MemoryItem[], members: Members): MemoryFilter[] {
   const sections = memorySections(items, members);
   if (sections.length < 2) return [];
@@ -57,6 +57,6 @@ export function memoryFilters(items: readonly MemoryItem[], members: Members): M
   ];
 }
 
-/** With their people and places, which the sections keep apart. */
+/** Includes a member's people and places, which have sections of their own. */
 export const memberMemory = (items: readonly MemoryItem[], memberId: string): MemoryItem[] =>
   items.filter(({ subjectMemberId }) => subjectMemberId === memberId);

@@ -9,7 +9,7 @@ import { relativeDayLabel } from '@/time/labels';
 export const memoryCountLabel = (count: number) =>
   `${count} ${pluralRu(count, 'сведение', 'сведения', 'сведений')}`;
 
-/** Under «Что Тамиро знает» on the Family tab. There is no count until the list has come. */
+/** Under «Что Тамиро знает» on the Family tab. There is no count until the list is loaded. */
 export function memoryHubSub(count?: number): string {
   if (count === undefined) return 'Привычки, люди, места';
   if (count === 0) return 'Скажи «запомни, что у Льва 34-й размер обуви» — Тамиро учтёт в ответах';

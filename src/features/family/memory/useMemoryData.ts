@@ -3,7 +3,7 @@ import { useSession } from '@/data/session/SessionProvider';
 
 const NONE: readonly never[] = [];
 
-/** What a screen needs to show the memory. `memory` tells whether `items` have come. */
+/** What a screen needs to show the memory. Until `memory.data` is loaded, `items` is empty. */
 export function useMemoryData() {
   const { member, family } = useSession();
   const memory = useFamilyMemory();

@@ -5,11 +5,11 @@ import { ActionChip } from '@/ui/sheet/kit';
 import { ChangeRow } from './ChangeRow';
 import { JoinRow } from './JoinRow';
 
-/** Counted, since a query forgets its error while it is tried again and the row would blink. */
+/** By count, since a query clears its error during a retry, and the row would blink. */
 const neverLoaded = (queue: { data: unknown; errorUpdateCount: number }) =>
   !queue.data && queue.errorUpdateCount > 0;
 
-/** Whoever waits for this adult's answer: another adult first, then the children at the door. */
+/** Requests that wait for this adult: from other adults, then from children who want to join. */
 export function ChildJoinRequests({ isAdult }: { isAdult: boolean }) {
   const joinQueue = useChildJoins(isAdult);
   const changeQueue = useMemberRequests(isAdult);

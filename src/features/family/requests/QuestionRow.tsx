@@ -6,19 +6,19 @@ import { OnceRead } from '@/ui/sheet/OnceRead';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 
 type Props = {
-  /** Where the row stands among the others. */
+  /** The row's position among the others. */
   place: number;
   title: string;
   titleLines?: number;
   meta: string;
-  /** The chip that agrees. */
+  /** The label of the chip that agrees. */
   yes: string;
   busy: boolean;
   error: string | null;
   onAnswer: (agrees: boolean) => void;
 };
 
-/** A request that takes a yes or a no. What went wrong with an answer stays until the next one. */
+/** A request that is answered by yes or no. An error stays until the next answer. */
 export function QuestionRow(props: Props) {
   const { place, title, titleLines, meta, yes, busy, error, onAnswer } = props;
   useSpoken(error);

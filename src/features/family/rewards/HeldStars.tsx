@@ -6,7 +6,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 
 type Props = { overview: RewardsOverview; childId: string };
 
-/** Stands with a child's stars while a wish waits: or they would seem to be enough for another. */
+/** The stars reserved for a requested prize, which would otherwise seem enough for another. */
 export function HeldStars({ overview, childId }: Props) {
   const { secondaryLabel } = useThemeColor();
   const held = heldStars(overview, childId);

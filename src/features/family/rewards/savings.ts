@@ -3,7 +3,7 @@ import { goalPrize, goalProgress, hasAskedFor, starsFor } from '@/data/records/r
 
 type Overview = Pick<RewardsOverview, 'balances' | 'prizes' | 'requests' | 'goals'>;
 
-/** What a child is saving for and how far they have come. Stars held for another wish don't count. */
+/** A child's goal and progress. Stars reserved for another prize don't count. */
 export function savingOf(overview: Overview, childId: string) {
   const goal = goalPrize(overview, childId);
   return goal && { goal, ...goalProgress(starsFor(overview, childId, goal), goal.price) };
@@ -28,7 +28,7 @@ export function ownGoalLine(overview: Overview, childId: string): string {
 export const shortfallOf = (overview: Overview, childId: string, prize: Prize) =>
   Math.max(0, prize.price - starsFor(overview, childId, prize));
 
-/** Why a child can't ask for a prize now: «Ждёт ответа», «ещё 3». A sister's wish is no reason. */
+/** Why a child can't ask for a prize: «Ждёт ответа», «ещё 3». A sister's request is no reason. */
 export function childPrizeNote(overview: Overview, childId: string, prize: Prize): string | null {
   if (hasAskedFor(overview, childId, prize)) return 'Ждёт ответа';
   const shortfall = shortfallOf(overview, childId, prize);

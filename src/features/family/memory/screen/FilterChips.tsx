@@ -11,11 +11,11 @@ type Props = { filters: MemoryFilter[]; inForce: string; onChoose: (key: string)
 export function FilterChips({ filters, inForce, onChoose }: Props) {
   const rail = useRef<ComponentRef<typeof ScrollView>>(null);
 
-  // A link may choose a chip that lies beyond the edge, and so may a section that comes back.
+  // A deep link, or a section that reappears, may select a chip beyond the edge.
   const bringIntoSight = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     rail.current?.scrollTo({ x: Math.max(0, layout.x - 3 * GUTTER), animated: false });
 
-  // A section that is gone hands over to the first chip.
+  // If the selected section disappears, the first chip is selected.
   useEffect(() => {
     if (inForce === EVERYTHING) rail.current?.scrollTo({ x: 0, animated: false });
   }, [inForce]);

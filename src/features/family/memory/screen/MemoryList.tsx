@@ -21,7 +21,7 @@ type Props = {
   items: readonly MemoryItem[];
   members: readonly FamilyMember[];
   meta: MemoryMetaContext;
-  /** While its section is missing everything shows; it holds again when the section is back. */
+  /** If this section disappears, everything is shown until it reappears. */
   chosen: string;
   onChoose: (key: string) => void;
   onOpen: (item: MemoryItem) => void;

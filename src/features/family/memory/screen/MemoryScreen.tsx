@@ -98,7 +98,7 @@ function AddButton({ onPress }: { onPress: () => void }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  // The margins of a `ScreenFrame`. The page's rows bring most of theirs along.
+  // The margins of a `ScreenFrame`. Most of them are already part of the page's rows.
   page: { paddingHorizontal: GUTTER - spacing.md },
   head: { paddingHorizontal: spacing.md, paddingTop: 14, gap: 22 },
   add: {

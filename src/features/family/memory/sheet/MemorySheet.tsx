@@ -14,7 +14,7 @@ import type { MemorySheetState } from './useMemorySheet';
 
 type Context = { members: readonly FamilyMember[]; viewer: FamilyMember; meta: MemoryMetaContext };
 
-/** Adds to the memory, corrects it, or makes Тамиро forget. */
+/** Adds something to the memory, corrects it, or makes Тамиро forget it. */
 export function MemorySheet({ sheet, ...context }: Context & { sheet: MemorySheetState }) {
   const { shown, key, visible } = useSheetBody(sheet.target);
   return (

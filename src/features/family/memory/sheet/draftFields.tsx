@@ -73,7 +73,7 @@ export function SubjectChips({
   members,
 }: Props & { members: readonly FamilyMember[] }) {
   const isFact = !kindWords(draft.kind).name;
-  // What was known of somebody who has left belongs to the whole family, as in the list.
+  // Facts about somebody who has left belong to the whole family, as in the list.
   const chosen = members.find(({ id }) => id === draft.subjectMemberId)?.id;
 
   return (

@@ -5,7 +5,7 @@ import type { NewMemory } from '@/data/family/memory';
 type KindWords = {
   label: string;
   placeholder: string;
-  /** A fact has no name. */
+  /** Facts have no name. */
   name?: { placeholder: string; spoken: string };
 };
 
@@ -25,7 +25,7 @@ const KIND_WORDS: Record<FamilyMemoryKind, KindWords> = {
   },
 };
 
-/** A kind from a newer service reads as a fact. */
+/** A kind that only a newer service knows is shown as a fact. */
 export const kindWords = (kind: FamilyMemoryKind): KindWords => KIND_WORDS[kind] ?? KIND_WORDS.FACT;
 
 export type MemorySheetTarget =
@@ -42,7 +42,7 @@ export function draftOf(target: MemorySheetTarget, byDefault: EventVisibility): 
   return { kind, label: label ?? '', text, subjectMemberId, visibility };
 }
 
-/** What would be remembered; null while its text or its name is missing. */
+/** What would be saved; null while the text or the name is missing. */
 export function toldIn(draft: MemoryDraft): NewMemory | null {
   const text = draft.text.trim();
   const label = kindWords(draft.kind).name ? draft.label.trim() : null;
@@ -50,8 +50,8 @@ export function toldIn(draft: MemoryDraft): NewMemory | null {
 }
 
 /**
- * Only what differs from any of the `versions` that the service may hold: a field left alone keeps
- * what somebody else has written since.
+ * Only the fields that differ from any of the `versions` that the service may hold: an unchanged
+ * field keeps what somebody else has written since.
  */
 export function memoryPatch(
   told: NewMemory,

@@ -10,7 +10,7 @@ const EDIT: MemorySheetTarget = { mode: 'edit', item: sampleMemory({ text: 'Ал
 const open = (target: MemorySheetTarget) =>
   openScreen(new QueryClient(), () => useMemoryDraft(target, 'FAMILY'));
 
-/** What the sheet begins with. */
+/** The text with which the sheet opens. */
 function begun(target: MemorySheetTarget) {
   const sheet = open(target);
   sheet.leave();

@@ -6,20 +6,20 @@ import { draftOf, type MemoryDraft, type MemorySheetTarget } from './memoryDraft
 
 type Written = {
   draft: MemoryDraft;
-  /** The form's name: under it a lost try is found again. */
+  /** Identifies the form, so that a retry after a lost response is recognised. */
   form: string;
 };
 
 export type MemoryDraftState = ReturnType<typeof useMemoryDraft>;
 
-/** What stands in the sheet. Something new outlives it; a correction begins with what is known. */
+/** The content of the sheet. Something new outlives it; a correction starts from the saved text. */
 export function useMemoryDraft(target: MemorySheetTarget, byDefault: EventVisibility) {
   const [kept] = useState(() =>
     target.mode === 'create'
       ? draftAt<Written | null>(`fact about ${target.subjectMemberId ?? 'family'}`, null)
       : null,
   );
-  // A copy of its own: while the sheet closes over what it has sent, the words stay.
+  // A separate copy: while the sheet closes after sending, its text stays.
   const [written, write] = useState(
     () => kept?.get() ?? { draft: draftOf(target, byDefault), form: newRequestKey() },
   );
@@ -33,7 +33,7 @@ export function useMemoryDraft(target: MemorySheetTarget, byDefault: EventVisibi
       write(next);
       kept?.set(`${next.draft.text}${next.draft.label}`.trim() ? next : null);
     },
-    /** The next sheet begins anew, unless this one comes back. */
+    /** Sends the draft. The next sheet starts empty, unless sending fails. */
     async handOver(send: () => Promise<unknown>) {
       kept?.set(null);
       try {

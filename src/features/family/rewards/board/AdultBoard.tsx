@@ -19,7 +19,7 @@ export function AdultBoard({ overview, kids }: Props) {
   const { started, prizes, requests } = overview;
   const checks = useTasks().data?.filter(awaitsCheck) ?? [];
   const [opened, open] = useState<PrizeSource | null>(null);
-  // The other adult may change the prize while its sheet is open here.
+  // Another adult may change the prize while its sheet is open here.
   const latest = opened && isSaved(opened) ? prizes.find(({ id }) => id === opened.id) : undefined;
 
   return (

@@ -13,7 +13,7 @@ import { memberRoute } from '@/ui/screen/cardRoutes';
 import { LiveBalance } from '../LiveBalance';
 import { kidStatus, savingOf } from '../savings';
 
-/** On a narrower phone a large badge has no room beside the ring. Siblings get the same size. */
+/** On a narrower phone, a large badge doesn't fit beside the ring. Siblings get the same size. */
 const roomyWidth = ({ balances }: RewardsOverview) =>
   balances.some(({ stars }) => String(stars).length > 2) ? 375 : 360;
 

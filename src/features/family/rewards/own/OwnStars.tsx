@@ -45,7 +45,7 @@ export function OwnStars({ overview, childId }: { overview: RewardsOverview; chi
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   words: { flex: 1, minWidth: 0, gap: 2 },
-  // No higher than the words: the prize that was just asked for stays under the finger.
+  // No higher than the text, so that the prize just requested stays under the finger.
   count: { alignItems: 'flex-end', marginVertical: -spacing.xs },
   goal: { fontFamily: fontFamily.textBold, fontSize: 17, lineHeight: 22 },
 });

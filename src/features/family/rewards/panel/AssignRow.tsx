@@ -4,11 +4,11 @@ import { requestComposerSoon } from '@/ui/capture';
 import { openTab } from '@/ui/screen/openTab';
 import { PlusRow } from '../../PlusRow';
 
-/** Leads to the tasks, and opens the line there with the child chosen. */
+/** Leads to the tasks, and opens the composer there with the child selected. */
 export function AssignRow({ child: { id, displayName } }: { child: FamilyMember }) {
   const isLeaving = useRef(false);
 
-  // Only when the card has gone: a field that opens beneath it can't take the keyboard.
+  // Only once the card has unmounted: a field that opens below it can't get the keyboard.
   useEffect(
     () => () => {
       if (isLeaving.current) requestComposerSoon({ kind: 'task', participantIds: [id] });

@@ -38,6 +38,6 @@ const styles = StyleSheet.create({
     fontFamily: fontFamily.displayBold,
     fontVariant: ['tabular-nums'],
   },
-  // Down to the line that the number stands on.
+  // Moves the word down to the baseline of the number.
   unit: { marginTop: 20 },
 });

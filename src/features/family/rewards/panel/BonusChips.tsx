@@ -13,7 +13,7 @@ const STEPS = [-1, 1, 3];
 
 type Props = { child: FamilyMember; balance: number };
 
-/** A thank-you and its opposite. The balance moves only when the service says so. */
+/** Gives or takes stars. There is no optimistic update: the balance waits for the service. */
 export function BonusChips({ child, balance }: Props) {
   const { mutate: book, isPending } = useStarBonus();
 
@@ -70,7 +70,7 @@ function BonusChip({ step, name, disabled, onPress }: ChipProps) {
           {signedStars(step)}
         </Text>
       </PressScale>
-      {/* Beside the chip, which dims while its request runs. */}
+      {/* Outside the chip, which is dimmed while its request is pending. */}
       {isBonus && <StarBurst fire={bursts} />}
     </View>
   );

@@ -20,7 +20,7 @@ import { TasksCard } from './TasksCard';
 
 type Props = { row: FamilyMember; viewer: FamilyMember };
 
-/** A child's stars on their card: for the adults, and for the child once there is a game to play. */
+/** A child's stars on their card. The child sees them once the family has set rewards up. */
 export function ChildRewardsPanel({ row: child, viewer }: Props) {
   const isAdult = viewer.role === 'ADULT';
   const isMeant = child.role === 'CHILD' && (isAdult || child.id === viewer.id);

@@ -43,7 +43,7 @@ export function GoalLine({ overview, childId, isAdult }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // As high with a goal as without: the prize that was tapped below stays under the finger.
+  // As high with a goal as without, so that the prize just tapped below stays under the finger.
   goal: { minHeight: 40, justifyContent: 'center', gap: spacing.sm },
   hint: { textAlign: 'center' },
   line: { flexDirection: 'row', gap: 12 },

@@ -4,13 +4,13 @@ import { useThemeColor } from '@/design';
 
 type Props = {
   first: boolean;
-  /** All that the line shows, as a screen reader says it. */
+  /** The whole line, as screen readers say it. */
   spoken: string;
   trailing: ReactNode;
   children: ReactNode;
 };
 
-/** A line of the tasks or of the history: words at the left, stars at the right. */
+/** A line of the tasks or of the history: text on the left, stars on the right. */
 export function PanelLine({ first, spoken, trailing, children }: Props) {
   return (
     <>
@@ -28,7 +28,7 @@ export function Hairline() {
   return <View style={{ height: StyleSheet.hairlineWidth, backgroundColor: separator }} />;
 }
 
-/** Holds the lines, whose own padding would add to the card's. */
+/** Wraps the lines, whose own padding would add to the card's. */
 export function PanelLines({ label, children }: { label: string; children: ReactNode }) {
   return (
     <View role="list" accessibilityLabel={label} style={styles.lines}>

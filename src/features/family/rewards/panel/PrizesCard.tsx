@@ -7,7 +7,7 @@ import { TileGrid } from '@/ui/rewards/TileGrid';
 
 type Props = { overview: RewardsOverview; childId: string; isAdult: boolean };
 
-/** A tap makes a prize the child's goal; a tap on the goal lets go of it. */
+/** A tap makes a prize the child's goal; a tap on the goal removes it. */
 export function PrizesCard({ overview, childId, isAdult }: Props) {
   const { mutate: setGoal } = useSetRewardGoal();
   if (overview.prizes.length === 0) return null;

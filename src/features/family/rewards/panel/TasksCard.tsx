@@ -16,7 +16,7 @@ import { ChoreChips } from './ChoreChips';
 import { Hairline, PanelLine, PanelLines } from './PanelLine';
 
 type Props = {
-  /** Undefined until they are known. */
+  /** Undefined until they are loaded. */
   tasks: readonly CalendarEntry[] | undefined;
   error: Error | null;
   child: FamilyMember;
@@ -27,7 +27,7 @@ export function TasksCard({ tasks, error, child, isAdult }: Props) {
   return (
     <RewardCard title="Задания">
       <TaskLines tasks={tasks} error={error} isAdult={isAdult} />
-      {/* Offered blindly, a chore could be one that the child has already. */}
+      {/* Only once the tasks are loaded: the child may have one of the chores already. */}
       {isAdult && tasks && <ChoreChips child={child} />}
       {isAdult && (
         <View style={styles.assign}>
@@ -92,6 +92,6 @@ function TaskLine({ task, first }: { task: CalendarEntry; first: boolean }) {
 const styles = StyleSheet.create({
   note: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   waiting: { fontFamily: fontFamily.textSemi },
-  // The row is taller than what it shows, and has the card's padding in it.
+  // The row is taller than its content, and includes the card's padding.
   assign: { marginBottom: -12 },
 });

@@ -14,7 +14,7 @@ type Props = { price: string; onChange: (price: string) => void };
 
 export function PriceBlock({ price, onChange }: Props) {
   const { danger } = useThemeColor();
-  // The way to 100 leads through 10: the field hands a number over to its chip only once it is left.
+  // The way to 100 leads through 10: the field hands its number over to a chip only on blur.
   const [isTyping, setTyping] = useState(false);
 
   const type = (text: string) => {
