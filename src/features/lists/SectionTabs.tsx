@@ -10,7 +10,7 @@ import { LISTS_SECTIONS } from './sections';
 
 const MARGIN = 4;
 const HEIGHT = 40;
-/** «Покупки · 39» in the usual type, with some air around it. */
+/** The width of «Покупки · 39» in normal text, with some room around it. */
 const ROOMY = 104;
 
 type Props = { value: ListsSection; onChange: (section: ListsSection) => void };
@@ -71,7 +71,7 @@ const useNoCount = () => null;
 type LabelProps = { section: ListsSection; isCurrent: boolean; isNarrow: boolean };
 
 function SegmentLabel({ section, isCurrent, isNarrow }: LabelProps) {
-  // The compiler takes no hook from a prop. A tab keeps its section, so it is always the same one.
+  // The compiler rejects a hook from a prop, but this is always the same: a tab keeps its section.
   'use no memo';
   const palette = useThemeColor();
   const { label, useCount = useNoCount } = section;

@@ -31,5 +31,5 @@ const notesSection: ListsSection = {
   View: NotesView,
 };
 
-/** From left to right. The first one shows until another is chosen. */
+/** From left to right. The first one is open until another is chosen. */
 export const LISTS_SECTIONS = [tasksSection, purchasesSection, notesSection] as const;

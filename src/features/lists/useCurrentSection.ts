@@ -8,7 +8,7 @@ import { LISTS_SECTIONS } from './sections';
 /** Outlives the screen, but not the app. */
 const chosen = createStore<ListsSection>(LISTS_SECTIONS[0]);
 
-/** The section that shows: the last one chosen, by a tap or by `/lists?tab=`. */
+/** The open section: the last one chosen, by a tap or by `/lists?tab=`. */
 export function useCurrentSection() {
   const { tab } = useLocalSearchParams<{ tab?: string }>();
   const navigation = useNavigation<{ setParams: (params: { tab: undefined }) => void }>();
@@ -19,10 +19,10 @@ export function useCurrentSection() {
     const asked = LISTS_SECTIONS.find(({ key }) => key === tab);
     if (asked) {
       chosen.set(asked);
-      // A link leads to the section's beginning, however far the last one was read.
+      // A deep link leads to the top of the section, however far the last one was scrolled.
       page.current?.scrollToOffset({ offset: 0, animated: false });
     }
-    // Left in the address, the same link would change nothing the next time.
+    // If it stayed in the URL, the same link would change nothing the next time.
     navigation.setParams({ tab: undefined });
   }, [tab, navigation]);
 

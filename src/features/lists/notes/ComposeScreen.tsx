@@ -6,7 +6,7 @@ import { openTab } from '@/ui/screen/openTab';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { NoteComposeScreen } from './editor/NoteComposeScreen';
 
-/** Everything but a note is written in a tab, and links may still ask for it here. */
+/** Everything but a note is written in a tab now, but old links may still lead here. */
 const TAB_OF_MODE = new Map<string | undefined, Href>([
   ['voice', '/today'],
   ['photo', '/today'],

@@ -18,7 +18,7 @@ const WHAT_NOTES_ARE_FOR =
 export function NotesView(props: SectionProps) {
   const query = useNotes();
   if (!query.data) return <AwaitedList query={query} rows={3} />;
-  // The last note takes the search field with it, and must not leave its text behind.
+  // Deleting the last note unmounts the search field, whose text must not survive.
   if (query.data.length > 0) return <SearchedNotes notes={sortNotes(query.data)} {...props} />;
   return (
     <View style={styles.section}>
@@ -32,7 +32,7 @@ export function NotesView(props: SectionProps) {
 
 function SearchedNotes({ notes, ...props }: SectionProps & { notes: Note[] }) {
   const [typed, setTyped] = useState('');
-  // The letter shows first; a slow phone skips the walls between two quick ones.
+  // The typed letter is rendered first; a slow phone may skip the results between two quick ones.
   const search = useDeferredValue(typed).trim();
   const found = filterNotes(notes, search);
 

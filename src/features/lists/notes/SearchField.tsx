@@ -9,7 +9,7 @@ import { kitText } from '@/ui/sheet/kit/kitText';
 
 const PROMPT = 'Найти: размеры, wi-fi, учитель…';
 const SHORT_PROMPT = 'Найти: размеры, wi-fi…';
-/** A narrower window would cut the long one off. */
+/** In a narrower window, the long prompt would be cut off. */
 const ROOMY = 350;
 
 type Props = { value: string; onChange: (text: string) => void };

@@ -1,6 +1,6 @@
 import type { Note } from '@/contracts/lists';
 
-/** The last pinned first, then the newest. A time that can't be read decides nothing. */
+/** The last pinned first, then the newest. An invalid time is ignored. */
 export const sortNotes = (notes: readonly Note[]): Note[] =>
   notes
     .map((note) => ({
@@ -13,7 +13,7 @@ export const sortNotes = (notes: readonly Note[]): Note[] =>
 
 const byIdDown = (a: Note, b: Note) => Number(a.id < b.id) - Number(a.id > b.id);
 
-/** The notes that hold every word, in any order; «ёлка» finds «Елка». */
+/** The notes that contain every word, in any order; «ёлка» finds «Елка». */
 export function filterNotes(notes: readonly Note[], query: string): Note[] {
   const words = fold(query).split(/\s+/).filter(Boolean);
   return notes.filter((note) => words.every((word) => foldedText(note).includes(word)));
@@ -21,7 +21,7 @@ export function filterNotes(notes: readonly Note[], query: string): Note[] {
 
 const fold = (text: string) => text.toLowerCase().replaceAll('ё', 'е');
 
-// Every letter typed goes through all that the family has ever written down.
+// Cached, because every typed letter searches all notes that the family has ever written.
 const folded = new WeakMap<Note, string>();
 
 function foldedText(note: Note) {

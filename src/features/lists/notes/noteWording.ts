@@ -3,7 +3,7 @@ import { formatTime } from '@/contracts/rules/formats';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { relativeDayLabel } from '@/time/labels';
 
-/** The first line that says something is the title. */
+/** The first line with text is the title. */
 export function noteParts({ text }: Pick<Note, 'text'>) {
   const written = text.trim();
   const lineEnd = written.indexOf('\n');
@@ -29,7 +29,7 @@ export function noteSpokenLabel(note: Note) {
   return `${words.join(', ')}: ${noteParts(note).title}`;
 }
 
-/** Somebody who has left the family is not named. */
+/** Null for somebody who has left the family. */
 export const noteAuthor = (
   { authorMemberId }: Note,
   members: ReadonlyMap<string, { displayName: string }>,

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
 
-/** Without an id, a new one. */
+/** Without an id, opens a new note. */
 export const openNote = (noteId?: string) =>
   router.push(`/compose?mode=note${noteId ? `&noteId=${encodeURIComponent(noteId)}` : ''}`);

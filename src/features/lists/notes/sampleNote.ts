@@ -1,6 +1,6 @@
 import type { Note } from '@/contracts/lists';
 
-/** For tests: an ordinary note, but for what is said. */
+/** For tests: an ordinary note, except for the given fields. */
 export const sampleNote = (fields: Partial<Note> = {}): Note => ({
   id: 'note',
   text: 'Код домофона',

@@ -19,7 +19,7 @@ import { VisibilityLock } from './VisibilityLock';
 
 const LABEL = 'Добавить покупку';
 
-/** `compact`: it waits as a button until somebody wants it. */
+/** `compact`: shows only a button until it is pressed. */
 export function AddPurchaseField({ compact }: { compact: boolean }) {
   const palette = useThemeColor();
   const autoHeight = useWebAutoHeight();
@@ -28,7 +28,7 @@ export function AddPurchaseField({ compact }: { compact: boolean }) {
   const [isFocused, setFocused] = useState(false);
   const hasText = text.trim() !== '';
 
-  // A browser knows no `submitBehavior`, and would begin a new line.
+  // Browsers don't support `submitBehavior`, and would start a new line.
   const submitByKey = (event: TextInputKeyPressEvent) => {
     if (event.nativeEvent.key !== 'Enter') return;
     event.preventDefault();
@@ -49,7 +49,7 @@ export function AddPurchaseField({ compact }: { compact: boolean }) {
             placeholderTextColor={palette.tertiaryLabel}
             cursorColor={palette.ink}
             autoFocus={isFocused}
-            // A field of one line would turn a pasted list into one long purchase.
+            // A field with a single line would turn a pasted list into one long purchase.
             multiline
             returnKeyType="done"
             submitBehavior="submit"

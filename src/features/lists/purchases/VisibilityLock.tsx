@@ -7,11 +7,11 @@ import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
 
 type Props = {
-  /** On: for its author only. */
+  /** True: visible to its author only. */
   value: boolean;
   onChange: (value: boolean) => void;
   disabled?: boolean;
-  /** What is seen, in the accusative. */
+  /** The thing to hide, in the accusative: «покупку». */
   noun?: string;
 };
 

@@ -1,8 +1,8 @@
 import { CREATE_PURCHASES_BATCH_MAX } from '@/contracts/constants';
 
 /**
- * Sends one batch after the other, so that the list keeps the order in which it was written, and
- * goes on with what joins the queue meanwhile. After a failure the rest is still in it.
+ * Sends the queue in batches, one after another, so that the list keeps its order. Items may join
+ * the queue meanwhile. After a failure, the unsent items are still in it.
  */
 export async function addPurchases<Item>(queue: Item[], send: (batch: Item[]) => Promise<unknown>) {
   while (queue.length > 0) {

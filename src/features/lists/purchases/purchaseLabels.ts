@@ -14,7 +14,7 @@ export function purchaseAddedLabel(
   return author ? `${author} · добавлено ${day}` : `Покупка добавлена ${day}`;
 }
 
-/** «к записи «Поход» · 14.03»: the day is the record's own, wherever its reader is. */
+/** «к записи «Поход» · 14.03»: the day in the record's own time zone. */
 export function purchaseForRecordLabel({
   title,
   startsAt,

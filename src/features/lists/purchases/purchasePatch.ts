@@ -2,7 +2,7 @@ import type { Purchase, UpdatePurchaseRequest } from '@/contracts/lists';
 
 type Texts = Pick<Purchase, 'title' | 'details'>;
 
-/** What was changed in the form. A field left alone keeps what somebody else has written since. */
+/** The changed fields. An unchanged one keeps what somebody else has written since. */
 export function purchasePatch(
   typed: { title: string; details: string },
   opened: Texts,

@@ -3,7 +3,7 @@ import { splitPurchases } from '@/data/records/splitPurchases';
 import type { PageRow } from '@/ui/lists/shownRows';
 import { inBatches } from './inBatches';
 
-/** Chips wrap as they like, so they come in blocks: a usual shopping trip fits into one. */
+/** Chips wrap freely, so a row is a block of them: a usual shopping trip fits into one. */
 const CHIPS_AT_ONCE = 20;
 
 export type PurchasesRow = PageRow &
@@ -28,7 +28,7 @@ export function purchaseRows(all: readonly Purchase[], shopping: boolean): Purch
   for (const [block, purchases] of inBatches(bought, CHIPS_AT_ONCE).entries()) {
     rows.push({ kind: 'chips', key: `chips ${block}`, purchases });
   }
-  // A page that gets shorter while it stands at its end pulls every row down under the thumb.
+  // If the page got shorter while scrolled to its end, every row would move down under the thumb.
   if (shopping) rows.push({ kind: 'room', key: 'room' });
   return rows;
 }

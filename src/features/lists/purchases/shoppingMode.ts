@@ -1,6 +1,6 @@
 import { createStore, useStore } from '@/data/stores/createStore';
 
-/** Lasts while one looks at other sections and tabs. Never stored: the next start is at home. */
+/** Outlives a switch to other sections and tabs, but isn't persisted: the app starts at home. */
 const isShopping = createStore(false);
 
 export const setShoppingMode = isShopping.set;

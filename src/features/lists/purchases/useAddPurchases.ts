@@ -18,12 +18,12 @@ const QUOTED_LENGTH = 40;
 
 type Field = {
   text: string;
-  /** Null leaves the member's usual choice. It holds for all that is written in one go. */
+  /** If null, the member's default applies. It holds for everything that is written in one go. */
   lock: boolean | null;
 };
 const EMPTY: Field = { text: '', lock: null };
 
-/** What is typed into the field over the list, and what becomes of it. */
+/** The field above the list, and the purchases that are being sent from it. */
 export function useAddPurchases() {
   const { member, family } = useSession();
   const { mutateAsync: create } = useCreatePurchases();
@@ -31,20 +31,20 @@ export function useAddPurchases() {
     haptic: true,
     visible: useTopInSight(),
   });
-  // A store: the second tap on the button comes before the field is drawn empty.
+  // A store, because a second tap on the button can come before the field is rendered empty.
   const [field] = useState(() => draftAt('purchase', EMPTY));
   const { text, lock } = useStore(field);
   const change = (next: Partial<Field>) => field.set({ ...field.get(), ...next });
   const [alreadyListed, setAlreadyListed] = useState<string[]>([]);
   const isLocked = lock ?? member?.defaultRecordVisibility === 'PRIVATE';
-  /** On its way to the list while the next one is being typed. */
+  /** Being sent while the next purchase is being typed. */
   const queue = useRef<CreatePurchaseRequest[]>([]);
 
   const send = async (items: CreatePurchaseRequest[]) => {
     const { results } = await create({ items });
     const known = results.filter((one) => one.alreadyListed).map(({ title }) => title);
     setAlreadyListed((before) => [...before, ...known]);
-    // The field is empty again: Android's reader calls that deleted.
+    // The field is empty again, which Android's screen reader announces as deleted text.
     if (known.length < results.length) say('Добавлено');
   };
 
@@ -55,13 +55,13 @@ export function useAddPurchases() {
       const refused = queue.current.splice(0);
       const titles = refused.map(({ title }) => title);
       change({ text: [...titles, field.get().text].filter(Boolean).join(', ') });
-      // Meant for one pair of eyes, they are not to come back for everybody's.
+      // Private purchases must not return as public ones.
       if (refused.some(({ visibility }) => visibility === 'PRIVATE')) change({ lock: true });
       throw failure;
     }
   };
 
-  // Whoever comes back to an empty field begins anew.
+  // After a remount, an empty field starts with the defaults.
   useEffect(
     () => () => {
       if (field.get().text === '') field.set(EMPTY);

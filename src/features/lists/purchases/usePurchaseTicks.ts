@@ -7,18 +7,18 @@ import { useAttempt } from '@/ui/useAttempt';
 
 type Tick = { id: string; bought: boolean };
 
-/** On their way to the service, which in a shop may take longer than a look at the notes. */
+/** Ticks that are being sent. In a shop this may take longer than a look at the notes. */
 const asked = createStore<readonly Tick[]>([]);
 
-/** Whether each purchase is bought, by id, as it will be if the service agrees. */
+/** Whether each purchase is bought, by id, including ticks that are still being sent. */
 export function useBought() {
-  // Read here: handed down, the list would come a frame after the answer, and the tick blink.
+  // From the cache: a prop would come a frame after the response, and the tick would blink.
   const { data: purchases } = usePurchases();
   const ticks = new Map(useStore(asked).map(({ id, bought }) => [id, bought]));
   return new Map(purchases?.map(({ id, boughtAt }) => [id, ticks.get(id) ?? boughtAt !== null]));
 }
 
-/** Buying and returning. The list waits for the service; the tick and the tab's count don't. */
+/** Ticks purchases or puts them back. The list waits for the service; ticks and counts don't. */
 export function usePurchaseTicks() {
   const { mutateAsync: update } = useUpdatePurchase();
   const { run, error, clearError } = useAttempt(CHECK_CONNECTION, {

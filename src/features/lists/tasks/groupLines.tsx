@@ -6,7 +6,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { usePressed } from '@/ui/usePressed';
 
-// What stands between the tasks.
+// The rows between the tasks.
 
 type HeaderProps = { label: string; counter?: string; isDanger: boolean };
 
@@ -22,7 +22,7 @@ export const AllDone = () => (
   </ThemedText>
 );
 
-/** Whoever listens has heard it from the toast. */
+/** Not announced: screen readers have read it in the toast. */
 export function TickError({ message }: { message: string }) {
   const { danger } = useThemeColor();
   return (

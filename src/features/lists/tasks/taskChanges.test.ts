@@ -14,7 +14,7 @@ import {
 } from './taskChanges';
 
 const BERLIN = 'Europe/Berlin';
-/** Saturday noon; in the coming night the clocks go from 2:00 to 3:00. */
+/** Saturday noon; the next night, the clocks go from 2:00 to 3:00. */
 const now = '2026-03-28T11:00Z';
 const saturday = { year: 2026, month: 3, day: 28 };
 

@@ -17,7 +17,7 @@ import {
   wallOfInstant,
 } from '@/time/wallDate';
 
-// What a tap in a task's sheet asks of the service. Null: there is nothing to ask.
+// The patches for taps in a task's sheet. Null: nothing has changed.
 
 type Member = Pick<FamilyMember, 'id' | 'displayName' | 'role'>;
 type Members = ReadonlyMap<string, Member>;
@@ -29,7 +29,7 @@ export const dueOf = (task: Due, timeZone: string): DueChoice => ({
   time: taskDueTime(task, timeZone),
 });
 
-/** A whole day is one of the task's own zone. */
+/** A whole day is in the task's own time zone. */
 function dueAt(task: Due, date: WallDate, time: WallTime | null, timeZone: string) {
   const start = wallDateTimeToUtc(date, time, time ? timeZone : ownZone(task, timeZone));
   return start && { startsAt: start.toISOString(), allDay: time === null };
@@ -44,8 +44,8 @@ export function dueChange(task: Due, { date, time }: DueChoice, timeZone: string
 }
 
 /**
- * A task that is moved close to its day keeps a reminder that still comes. `wished`: those that it
- * had before it was moved, for they come again with a later day.
+ * A task that is moved close to its day keeps the reminders that can still fire. `wished`: those
+ * that it had before it was moved, since they return with a later day.
  */
 export function withReminders(
   due: Due,
@@ -54,7 +54,7 @@ export function withReminders(
   timeZone: string,
   habit: Habit,
 ): EventPatch {
-  // Those of a repeating task are meant for all its days.
+  // The reminders of a repeating task are meant for all its days.
   if (due.startsAt === null || task.seriesId) return due;
   const start = { ...due, timezone: ownZone(task, timeZone) };
   const timely = remindersToSend(wished, start, habit) ?? [...wished];
@@ -64,7 +64,7 @@ export function withReminders(
 const tomorrowOf = (now: Instant, timeZone: string) =>
   addWallDays(wallOfInstant(now, { timeZone }), 1);
 
-/** The time of day goes along. */
+/** Keeps the time of day. */
 export const tomorrowStartsAt = (task: Due, now: Instant, timeZone: string): Due | null =>
   dueAt(task, tomorrowOf(now, timeZone), taskDueTime(task, timeZone), timeZone);
 
@@ -76,7 +76,7 @@ export function dueIsTomorrow(task: Due, now: Instant, timeZone: string): boolea
 export const taskOwnerId = ({ participantIds, authorId }: CalendarEntry): string | null =>
   participantIds[0] ?? authorId;
 
-/** Only where there is nobody else to choose from. */
+/** The only other member; null if there is a choice. */
 export function handoffTarget(task: CalendarEntry, members: Members): Member | null {
   const [other, ...more] = [...members.values()].filter(({ id }) => id !== taskOwnerId(task));
   return other && more.length === 0 ? other : null;
@@ -114,7 +114,7 @@ export function participantsChange(task: CalendarEntry, chosen: Iterable<string>
   return isSame ? null : { participantIds };
 }
 
-/** Other people do the task. With the last child its stars go too. */
+/** Changes the people who do the task. Without a child among them, it loses its stars. */
 export function peopleChange(
   task: CalendarEntry,
   chosen: readonly string[],

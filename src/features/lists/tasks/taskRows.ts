@@ -41,7 +41,7 @@ const OPEN_GROUPS = [
 
 type View = { now: Instant; timeZone: string; showsCompleted: boolean; error: string | null };
 
-/** The section from top to bottom. */
+/** All rows of the section, from top to bottom. */
 export function taskRows(
   tasks: readonly CalendarEntry[],
   { now, timeZone, showsCompleted, error }: View,
@@ -50,7 +50,7 @@ export function taskRows(
   const groups = groupTasks(tasks, now, timeZone);
   const { total, done } = todayProgress(tasks, now, timeZone);
   const rows: TasksRow[] = [];
-  // In another group a task is another row: it fades here and appears there, and flies nowhere.
+  // In another group, a task gets another key: it fades out here and in there, instead of moving.
   const list = (card: TaskGroup) => {
     for (const task of groups[card])
       rows.push({ kind: 'task', key: `${card}:${task.id}`, card, task });
@@ -72,7 +72,7 @@ export function taskRows(
   return rows;
 }
 
-/** The line under a task's title. A bare «сегодня» would only repeat its group's name. */
+/** The line under a task's title. «Сегодня» alone would only repeat the name of its group. */
 export function taskCaption(task: CalendarEntry, now: Instant, timeZone: string): string {
   if (task.completedAt) return taskDoneLabel(task, now, timeZone);
   if (awaitsCheck(task)) return 'Сделано — ждёт проверки';

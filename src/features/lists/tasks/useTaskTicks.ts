@@ -9,7 +9,7 @@ import { useStableCallback } from '@/ui/useStableCallback';
 export function useTaskTicks() {
   const { mutateAsync } = useSetTaskDone();
   const wasSilent = useRef(false);
-  // The line under the groups may be a thousand rows away: there is always a toast, too.
+  // The error below the groups may be a thousand rows away, so there is always a toast, too.
   const { run, error, clearError } = useAttempt(CHECK_CONNECTION, {
     many: true,
     visible: false,
@@ -18,7 +18,7 @@ export function useTaskTicks() {
     },
   });
 
-  // «Нет связи» is untrue as soon as there is one.
+  // «Нет связи» is wrong as soon as a fetch succeeds.
   useOnFetched(TASKS_KEY, null, () => {
     if (wasSilent.current) clearError();
   });

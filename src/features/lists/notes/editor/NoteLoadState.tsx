@@ -38,6 +38,6 @@ function DangerLabel({ text }: { text: string }) {
 }
 
 const styles = StyleSheet.create({
-  /** Room for a thumb, without moving the text. */
+  /** Enlarges the touch target without moving the text. */
   retry: { paddingVertical: 13, marginVertical: -13, zIndex: 1 },
 });

@@ -13,8 +13,8 @@ type NoteForm = {
 };
 
 /**
- * A note that Тамиро has just written is not in the old list yet, and is not missing for that. One
- * that has been seen stays, though a later refresh failed.
+ * A note that Тамиро has just written isn't in the stale list yet, but it isn't missing. A note
+ * that was found once stays, even if a later refetch fails.
  */
 export const noteListLoaded = (
   list: { isSuccess: boolean; isFetching: boolean },
@@ -46,7 +46,7 @@ export const canSaveNote = (form: NoteForm) => !form.saving && noteDoneAction(fo
 export function noteFormFlags(form: NoteForm & { found: boolean; action: DoneAction }) {
   const { editing, editReady, missing, saving, text, found, action } = form;
   return {
-    // Two letters typed before the note has come would take the place of all its text.
+    // Two letters typed before the note is loaded would replace all its text.
     editable: !saving && (found || !editing),
     canRemove: editing && !missing,
     doneBlocked: action === 'blocked',

@@ -4,22 +4,22 @@ import type { Store } from '@/data/stores/createStore';
 import { draftAt, isSessionExpired } from '@/data/stores/drafts';
 import { openNote } from '../openNote';
 
-/** Time to notice that the wrong button was pressed. */
+/** Long enough to notice that the wrong button was pressed. */
 const SHOWN_MS = 10_000;
 
 export type UnsavedNote = {
   noteId: string | undefined;
   text: string;
-  /** What the note said when the first letter was typed. */
+  /** The note's text when the first letter was typed. */
   over: string;
   onlyMine: boolean;
-  /** The editor's name: under it a lost try is found again. */
+  /** Identifies the editor, so that a retry after a lost response is recognised. */
   form: string;
 };
 
 type UnsavedNotes = Store<readonly UnsavedNote[]>;
 
-/** Words that the service hasn't got wait here for their note to be opened, or for the next new one. */
+/** Text that the service doesn't have. It waits until its note, or the next new one, is opened. */
 export const unsavedNotes = (): UnsavedNotes => draftAt<readonly UnsavedNote[]>('notes', []);
 
 export const unsavedIn = (notes: UnsavedNotes, noteId: string | undefined) =>
@@ -28,10 +28,10 @@ export const unsavedIn = (notes: UnsavedNotes, noteId: string | undefined) =>
 export const forgetUnsaved = (notes: UnsavedNotes, opened: UnsavedNote | undefined) =>
   notes.set(notes.get().filter((note) => note !== opened));
 
-/** The editor has closed over words that the service hasn't got. */
+/** Called when the editor has closed with text that the service doesn't have. */
 export function keepUnsaved(notes: UnsavedNotes, note: UnsavedNote, error?: unknown) {
   notes.set([note, ...notes.get()]);
-  // Whoever is signed in by now has written none of it.
+  // The member who is signed in by now hasn't written it.
   if (isSessionExpired() || error instanceof SignedOutError) return;
   showActionToast({
     text: error ? `Не сохранилось. ${apiErrorMessage(error)}` : 'Заметка не сохранена',

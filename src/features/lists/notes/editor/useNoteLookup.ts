@@ -3,7 +3,7 @@ import type { Note } from '@/contracts/lists';
 import { useNotes } from '@/data/records/notes';
 import { noteListLoaded } from './noteForm';
 
-/** The editor's note. One that is on its way out by the editor's own doing stays as it was. */
+/** The editor's note. While the editor itself is deleting it, the note stays as it was. */
 export function useNoteLookup(noteId: string | undefined, isLeaving: boolean) {
   const { data: notes, isSuccess, isError, isFetching, refetch } = useNotes();
   const listed = notes?.find(({ id }) => id === noteId) ?? null;

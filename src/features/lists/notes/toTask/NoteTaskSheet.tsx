@@ -42,7 +42,7 @@ type Props = {
   onClose: () => void;
   onSend: () => void;
   onFailure: (error: unknown) => void;
-  /** Also comes when the sheet was closed while the service was still at it. */
+  /** Also called if the sheet was closed during the request. */
   onDone: (startsAt: string | null) => void;
 };
 
@@ -62,10 +62,10 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
   const latestWords = useStableCallback(() => words);
   const [due, setDue] = useState<DueChoice>('none');
   const [custom, setCustom] = useState<When>({ date: null, time: null });
-  /** What the picker shows. It counts once «Готово» has been pressed. */
+  /** The picker's current value. It isn't applied before «Готово» is pressed. */
   const [picking, setPicking] = useState<When | null>(null);
   const [hasPassed, setPassed] = useState(false);
-  // One opening makes one record at most, however often it is tried.
+  // However often it is retried, one opening creates one record at most.
   const [requestKey] = useState(newRequestKey);
   const { mutateAsync: create } = useCreateTaskFromNote();
   const { mutateAsync: update } = useUpdateTask();
@@ -92,14 +92,14 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     onSend();
     void run(async () => {
       const created = await create(withTimelyReminders(record, member));
-      // The note is gone with what was typed in it meanwhile: the task takes that, too.
+      // The note is deleted, with whatever was typed into it meanwhile: the task gets that, too.
       const { title, description } = latestWords();
       const isBehind = title !== created.title || description !== created.description;
       if (mode === 'task' && title && isBehind) {
         await update({ eventId: created.id, patch: { title, description } });
       }
       haptics.success();
-      // After a lost answer the service repeats the record of the first try, and its moment holds.
+      // After a lost response, the service returns the record of the first attempt, with its time.
       onDone(created.startsAt);
     });
   };

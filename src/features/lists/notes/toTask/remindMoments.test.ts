@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { pickedMoment, remindConfirmation, remindPresets } from './remindMoments';
 
 const ZONE = 'Europe/Moscow';
-/** In March 2026, whose first day is a Sunday. */
+/** A day and time in March 2026, which begins on a Sunday. */
 const at = (dayAndTime: string) => new Date(`2026-03-${dayAndTime}+03:00`).toISOString();
 
 test.each([

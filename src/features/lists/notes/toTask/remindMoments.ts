@@ -32,7 +32,7 @@ export function remindPresets(now: Instant, timeZone: string) {
       start: evening && evening.getTime() > inAnHour ? evening : null,
     },
     { key: 'morning', label: 'Завтра, 09:00', start: at(1, MORNING.hour) },
-    // On Friday, Saturday is «завтра».
+    // On a Friday, Saturday is «завтра».
     {
       key: 'weekend',
       label: 'В субботу, 10:00',
@@ -41,7 +41,7 @@ export function remindPresets(now: Instant, timeZone: string) {
   ].flatMap(({ start, ...preset }) => (start ? { ...preset, startsAt: start.toISOString() } : []));
 }
 
-/** A day alone means its morning. Null for a moment that has passed: it would never ring. */
+/** A day without a time means its morning. Null for a time in the past, which would never ring. */
 export function pickedMoment(date: WallDate, time: WallTime | null, now: Instant, zone: string) {
   const start = wallDateTimeToUtc(date, time ?? MORNING, zone);
   return start && start.getTime() > toMs(now) ? start.toISOString() : null;

@@ -8,7 +8,7 @@ import { noteParts } from '../noteWording';
 
 export type DueChoice = 'none' | 'today' | 'tomorrow' | 'custom';
 
-/** A first line too long for a title loses nothing: the whole note becomes the description. */
+/** If the first line is too long for a title, the whole note becomes the description. */
 export function taskDraftFromNote(text: string) {
   const { title, preview } = noteParts({ text });
   if (title.length <= MAX_EVENT_FIELD_LENGTH) return { title, description: preview || null };
@@ -17,8 +17,8 @@ export function taskDraftFromNote(text: string) {
 }
 
 /**
- * What the task says. A title of its own stands in for the note's first line, unless that line has
- * been written on since the sheet was opened.
+ * The task's texts. A typed title replaces the note's first line, unless that line has changed
+ * since the sheet was opened: then the whole note becomes the description.
  */
 export function taskWords(text: string, firstLine: string, typedTitle: string | null) {
   const draft = taskDraftFromNote(text);
@@ -29,7 +29,7 @@ export function taskWords(text: string, firstLine: string, typedTitle: string | 
   };
 }
 
-/** The service takes whole days for those of the member's zone. */
+/** For whole days, the service expects the member's time zone. */
 export function noteTaskDueStartsAt(
   due: DueChoice,
   custom: When,

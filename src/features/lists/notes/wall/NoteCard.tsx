@@ -11,7 +11,7 @@ import { TILE_HEIGHT } from './wallLayout';
 
 const PADDING = 14;
 const BORDER = 2;
-/** More than a card has room for. What is cut off by the lines would still be laid out. */
+/** More than fits on a card. `numberOfLines` alone would still lay out the whole text. */
 const ENOUGH_LETTERS = 300;
 
 export function NoteCard({ note, caption }: { note: Note; caption: string }) {

@@ -15,17 +15,17 @@ import {
   wallPieces,
 } from './wallLayout';
 
-/** The wall follows the page in steps of about a card. */
+/** The wall re-renders after each scroll of about a card's height. */
 const STEP = 100;
-/** Drawn above and below the screen. The page's head, which is left out of the sum, shifts both. */
+/** Rendered above and below the screen. The page's head, which isn't subtracted, shifts both. */
 const BEHIND = 900;
 const AHEAD = 400;
 
 type Props = SectionProps & { notes: readonly Note[]; hasTile: boolean };
 
-/** Two columns of cards, of which only those near the screen exist. */
+/** Two columns of cards. Only those near the screen are mounted. */
 export function NotesGrid({ notes, hasTile, ...section }: Props) {
-  // Apart from what scrolling redraws: a piece that stays the same keeps its card from being drawn.
+  // Outside `Wall`, which re-renders on scrolling: the same pieces don't re-render their cards.
   return <Wall pieces={wallPieces(notes, hasTile)} {...section} />;
 }
 
@@ -36,11 +36,11 @@ function Wall({ pieces, members, now, timeZone }: SectionProps & { pieces: Piece
   const { edition, isScrolled } = useEdition(pieces, scrolled);
   const { places, height } = placePieces(pieces, measured);
 
-  // Every card tells its height twice, and each word to React would draw the wall again.
+  // Every card reports its height twice, and each state update would re-render the wall.
   const measure = useStableCallback(({ key, note }: Piece, exact: number) => {
     const height = Math.round(exact);
     const last = measured.get(key);
-    // A browser takes all height from a screen that lies under another.
+    // In a browser, the views of a covered screen have no height.
     if (height === 0 || (last?.height === height && last.note === note)) return;
     setMeasured((known) => new Map(known).set(key, { height, note }));
   });
@@ -66,7 +66,7 @@ function Wall({ pieces, members, now, timeZone }: SectionProps & { pieces: Piece
   );
 }
 
-/** Counts the changes of the wall, and knows whether it has been scrolled since the last one. */
+/** Counts the changes of the wall, and whether it has been scrolled since the last one. */
 function useEdition(pieces: Piece[], scrolled: number) {
   const [last, setLast] = useState({ pieces, scrolled, edition: 0, isScrolled: false });
   let next = last;

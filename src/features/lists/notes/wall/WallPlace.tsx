@@ -15,7 +15,7 @@ type Props = SectionProps & {
   piece: Piece;
   top: number;
   edition: number;
-  /** Read when it comes: a card that scrolling brings is simply there. */
+  /** Read on mount only: a card that scrolling mounts appears without an animation. */
   enters: boolean;
   onMeasure: (piece: Piece, height: number) => void;
 };
@@ -31,7 +31,7 @@ export const WallPlace = memo(function WallPlace(props: Props) {
 
   const frame = useRef<ComponentRef<typeof View>>(null);
   const resized = useResized(frame, (height) => onMeasure(piece, height));
-  // Before the first frame, in which it would lie over its neighbour. `useResized` comes later.
+  // Before the first paint, in which it would overlap its neighbour. `useResized` runs later.
   useLayoutEffect(() => {
     onMeasure(piece, frame.current?.getBoundingClientRect().height ?? 0);
   }, [piece, onMeasure]);
@@ -49,7 +49,7 @@ export const WallPlace = memo(function WallPlace(props: Props) {
       style={[
         styles.place,
         { transform: [{ translateX: `${column * 100}%` }, { translateY: top }] },
-        // From a guessed place to the true one it goes at once.
+        // Moves from its estimated to its true position without an animation.
         !still && edition !== came.edition && motion.gliding,
       ]}
     >

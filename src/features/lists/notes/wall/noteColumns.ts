@@ -3,7 +3,7 @@ import { noteParts } from '../noteWording';
 
 const LETTERS_IN_LINE = 20;
 
-/** About how many lines its card is high: 3 to 8. */
+/** Roughly how many lines high its card is: 3 to 8. */
 export function noteWeight(note: Note): number {
   const { title, preview } = noteParts(note);
   return Math.max(1, lines(title, 2)) + lines(preview, 4) + 2;
@@ -12,7 +12,7 @@ export function noteWeight(note: Note): number {
 const lines = (text: string, most: number) =>
   Math.min(most, Math.ceil(text.length / LETTERS_IN_LINE));
 
-/** Each note goes to the lighter column, and left when they weigh the same. */
+/** Each note goes to the shorter column, or to the left one if they are equal. */
 export function noteColumns(notes: readonly Note[]): [left: Note[], right: Note[]] {
   const left: Note[] = [];
   const right: Note[] = [];
@@ -25,6 +25,6 @@ export function noteColumns(notes: readonly Note[]): [left: Note[], right: Note[
   return [left, right];
 }
 
-/** Where «Новая заметка» stands. It goes by the number of notes, not by their weight. */
+/** The column of «Новая заметка». It depends on the number of notes, not on their weight. */
 export const tileColumn = ([left, right]: readonly [Note[], Note[]]) =>
   left.length === 0 || left.length < right.length ? 0 : 1;

@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import type { ViewInstance, ViewProps } from 'react-native';
 
-/** What has the view tell its height whenever that changes. */
+/** The props with which a view reports every change of its height. */
 export const useResized = (
   _view: RefObject<ViewInstance | null>,
   tell: (height: number) => void,

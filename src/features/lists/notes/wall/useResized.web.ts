@@ -3,7 +3,7 @@ import type { useResized as phone } from './useResized';
 
 const NOTHING_MORE = {};
 
-/** `onLayout` also tells where a view is, and climbs to the top of the page for it: a tenth of a frame. */
+/** `onLayout` also measures positions, through all parents of the view: a tenth of a frame. */
 export const useResized: typeof phone = (view, tell) => {
   useLayoutEffect(() => {
     const observer = new ResizeObserver(([now]) => tell(now?.contentRect.height ?? 0));

@@ -23,7 +23,7 @@ test.each([
   [['а'], 'L', 'R'],
   [['а', 'б'], 'LR', 'R'],
   [['а', 'б', 'в', 'г', 'д'], 'LRLRL', 'R'],
-  // The left column is the heavier one, and still gets the tile.
+  // The left column is heavier, but still gets the tile.
   [[HEAVY, 'б', 'в'], 'LRR', 'L'],
 ])('wall %#: cards and the tile take their columns', (texts, cards, tile) => {
   const sides = wallPieces(notesOf(texts), true).map(({ column }) => 'LR'[column]);

@@ -4,18 +4,18 @@ import { noteColumns, noteWeight, tileColumn } from './noteColumns';
 export const GAP = 10;
 export const TILE_HEIGHT = 96;
 const GUESSED_LINE = 22;
-/** How far the wall reaches past its last measured card, at least; and at most twice that. */
+/** How far the wall extends below its last measured card, at least; at most twice as far. */
 const RUN_OUT = 1500;
 
-/** A card, or without a note the tile that starts a new one. */
+/** A card, or, without a note, the tile that creates one. */
 export type Piece = { key: string; note: Note | null; column: number; row: number; guess: number };
 
-/** By key: how high a piece was when it was last drawn, and what it said then. */
+/** By key: the height of a piece when it was last rendered, and its note at the time. */
 export type Measured = ReadonlyMap<string, { height: number; note: Note | null }>;
 
 export type Place = { piece: Piece; top: number; bottom: number; isMeasured: boolean };
 
-/** In the order in which they are read. */
+/** In reading order. */
 export function wallPieces(notes: readonly Note[], hasTile: boolean): Piece[] {
   const columns = noteColumns(notes);
   const counts = [0, 0];
@@ -31,8 +31,8 @@ export function wallPieces(notes: readonly Note[], hasTile: boolean): Piece[] {
 }
 
 /**
- * Stacks the pieces. The wall ends a few screens after what has been measured, and grows as one
- * scrolls: flung past guessed cards, one would see it jump on the way back.
+ * Stacks the pieces. The wall ends a few screens below the last measured card, and grows while
+ * people scroll: after a fast scroll past estimated cards, it would jump on the way back.
  */
 export function placePieces(pieces: readonly Piece[], measured: Measured) {
   const ends = [0, 0];
@@ -54,6 +54,6 @@ export function placePieces(pieces: readonly Piece[], measured: Measured) {
 const looksAlike = (a: Note | null, b: Note | null) =>
   a?.text === b?.text && a?.pinnedAt === b?.pinnedAt && a?.visibility === b?.visibility;
 
-/** What lies between the two heights; and what is new or changed above them, to be measured. */
+/** The pieces between two heights, and those above that are new or changed, to be measured. */
 export const placesToDraw = (places: readonly Place[], from: number, to: number) =>
   places.filter(({ top, bottom, isMeasured }) => top < to && (bottom > from || !isMeasured));

@@ -6,7 +6,7 @@ import { SpokenText } from '@/ui/spoken/SpokenText';
 
 type Props = {
   text: string;
-  /** No box has said it already. */
+  /** Announced to screen readers, because no check box has said it. */
   isNews?: boolean;
 };
 

@@ -33,7 +33,7 @@ type Props = SectionProps &
     onDue: (due: Due | null) => void;
   };
 
-/** When, who, how often and for what. */
+/** The fields for the day, the people, the repeat and the stars. */
 export function TaskFields(props: Props) {
   const { task, members, now, timeZone, visible, send, isUpdating, onDue } = props;
   const { member: viewer } = useSession();
@@ -49,7 +49,7 @@ export function TaskFields(props: Props) {
     passingTime.current = null;
     onDue(dueChange(task, choice, timeZone));
   };
-  // A sheet that closes over a turning wheel takes the time that stood in its middle.
+  // If the sheet closes while the wheel is turning, the time in its middle is saved.
   useOnChange(visible, () => {
     if (!visible && passingTime.current) chooseDue({ date: due.date, time: passingTime.current });
   });
@@ -119,14 +119,14 @@ type RepeatProps = Pick<Props, 'timeZone' | 'send' | 'isUpdating'> & {
   day: WallDate;
 };
 
-/** The list knows nothing of repeats: they come with the whole record. */
+/** Fetches the whole record, because the list doesn't include repeats. */
 function TaskRepeat({ taskId, day, timeZone, send, isUpdating }: RepeatProps) {
   const { data: detail, isFetching } = useCalendarEntry(taskId);
-  // Until the record has been fetched anew, a second choice is measured against the first.
+  // Until the record is refetched, a second choice is compared with the first.
   const [chosen, setChosen] = useState<CreateRepeat | null>();
   if (chosen !== undefined && !isUpdating && !isFetching) setChosen(undefined);
 
-  // «The 5th of each month» is nothing that this field could show.
+  // This field can't show «the 5th of each month».
   if (!detail || detail.repeat?.cadence) return null;
   const repeat = chosen === undefined ? detail.repeat : chosen;
 

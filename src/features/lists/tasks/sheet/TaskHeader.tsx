@@ -6,7 +6,7 @@ import { SheetTitleInput } from '@/ui/sheet/kit';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { Tick } from '@/ui/tasks/Tick';
 
-/** What the margins, the box and the two buttons take of the sheet's width. */
+/** The part of the sheet's width that the margins, the box and the two buttons take. */
 const AROUND_TITLE = 182;
 const LARGE_LETTER = 15;
 const LARGE_LINES = 3;
@@ -59,7 +59,7 @@ export function TaskHeader(props: Props) {
 const styles = StyleSheet.create({
   header: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 12 },
   locked: { opacity: 0.5 },
-  /** Then it scrolls: with the keyboard up, the longest would fill all that is left. */
+  /** A longer title scrolls: with the keyboard open, it would fill all the room that is left. */
   title: { maxHeight: 136 },
   long: { fontSize: 16, lineHeight: 21, letterSpacing: -0.2 },
 });

@@ -1,12 +1,12 @@
 import { createStore } from '@/data/stores/createStore';
 
-/** What a person has typed, and what the field held before. */
+/** The typed text, and the field's previous text. */
 export type Draft = { text: string; over: string };
 
 /**
- * A field of a record that the whole family can change. Untouched it shows the stored text and
- * sends nothing, so that it never undoes another member's edit; what is typed stays in it until
- * the service has taken it.
+ * A field of a record that the whole family can change. Unchanged, it shows the saved text and
+ * sends nothing, so that it never undoes another member's edit. Typed text stays in it until the
+ * service has accepted it.
  */
 export function createTypedText(kept: Draft | null = null) {
   const draft = createStore(kept);
@@ -24,7 +24,7 @@ export function createTypedText(kept: Draft | null = null) {
     type: (text: string, stored: string) => draft.set({ text, over: draft.get()?.over ?? stored }),
     drop: () => draft.set(null),
 
-    /** Sends the text if it is news. Answers whether the field holds nothing unsaved any more. */
+    /** Sends the text if it has changed. Resolves to whether nothing in the field is unsaved. */
     async commit(
       stored: string,
       send: (text: string, over: string) => Promise<boolean>,

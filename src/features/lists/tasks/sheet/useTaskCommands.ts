@@ -6,7 +6,7 @@ import { useAttempt } from '@/ui/useAttempt';
 
 export type TaskCommands = ReturnType<typeof useTaskCommands>;
 
-/** All that a task's sheet asks of the service. Each command answers whether it went through. */
+/** All requests of a task's sheet. Each command resolves to whether it succeeded. */
 export function useTaskCommands(task: CalendarEntry, visible: boolean) {
   const eventId = task.id;
   const { mutateAsync: update } = useUpdateTask();
@@ -23,8 +23,8 @@ export function useTaskCommands(task: CalendarEntry, visible: boolean) {
 
   return {
     /**
-     * A rule's «nothing has changed» may be handed on as it is. `note`: what the task's note said
-     * when somebody began to type in it.
+     * Null or an empty patch means that nothing has changed. `note`: the task's note when somebody
+     * began to type in it.
      */
     send: async (patch: EventPatch | null, note?: string) =>
       !patch ||

@@ -7,10 +7,10 @@ import { createTypedText, type Draft } from './typedText';
 import type { TaskCommands } from './useTaskCommands';
 
 type Field = {
-  /** Where a text that could not be saved when its sheet closed waits until it opens again. */
+  /** The key under which unsaved text is kept from the closing of the sheet to its reopening. */
   place: string;
   stored: string;
-  /** Keeps what others have written there meanwhile. */
+  /** Merges the text with what others have written there meanwhile. */
   isMerged?: boolean;
   send: (text: string, over: string) => Promise<boolean>;
 };
@@ -19,7 +19,7 @@ function useTypedText({ place, stored, isMerged, send }: Field) {
   const [waiting] = useState(() => draftAt<Draft | null>(place, null));
   const [field] = useState(() => {
     const kept = waiting.get();
-    // A title that somebody else has written since is newer.
+    // If somebody else has changed the title since, theirs is newer.
     return createTypedText(isMerged || kept?.over === stored ? kept : null);
   });
   const draft = useStore(field.draft);
@@ -41,7 +41,7 @@ function useTypedText({ place, stored, isMerged, send }: Field) {
   };
 }
 
-/** The title and the note: the two things in the sheet that are not sent tap by tap. */
+/** The title and the note, the only fields of the sheet that aren't sent at every tap. */
 export function useTaskTexts(task: CalendarEntry, visible: boolean, send: TaskCommands['send']) {
   const title = useTypedText({
     place: `title of ${task.id}`,
@@ -59,7 +59,7 @@ export function useTaskTexts(task: CalendarEntry, visible: boolean, send: TaskCo
     if (validTitle(title.text) === null) title.drop();
   };
 
-  // However the sheet goes: a link may also take the whole section away from under it.
+  // However the sheet closes: a deep link may also unmount the whole section.
   const leave = useEffectEvent(() => {
     restoreBlankTitle();
     void title.commitOrKeep();
@@ -78,7 +78,7 @@ export function useTaskTexts(task: CalendarEntry, visible: boolean, send: TaskCo
     title,
     note,
     commitTitle,
-    /** Whether the service now has both. */
+    /** Resolves to whether the service now has both. */
     save: async () => (await Promise.all([commitTitle(), note.commit()])).every(Boolean),
     drop: () => {
       title.drop();
