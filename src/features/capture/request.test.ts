@@ -108,7 +108,7 @@ test.each<[Partial<RecordDraft>, string]>([
   [{ title: ' ', day: null }, 'Напиши, что за событие'],
   [{ kind: 'task', title: '' }, 'Напиши, что за задача'],
   [{ day: null }, 'Выбери дату события'],
-  // Samoa left this day out.
+  // Samoa skipped this day.
   [{ day: { year: 2011, month: 12, day: 30 } }, 'Такой даты не существует — выберите другую'],
 ])('%j: %s', (fields, message) => {
   expect(requestOf(fields, 'Pacific/Apia')).toEqual({ kind: 'error', message });

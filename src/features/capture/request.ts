@@ -11,7 +11,7 @@ import type { WallTime } from '@/time/recordForm/wallTime';
 import { type WallDate, wallDateTimeToUtc } from '@/time/wallDate';
 import { seriesEnd } from './phrase/seriesEnd';
 
-/** How long a typed event lasts, until the ticket says otherwise. */
+/** How long a typed event lasts, unless the ticket says otherwise. */
 export const EVENT_MINUTES = DEFAULT_DURATION_MIN;
 
 export type QuickRequest =
@@ -29,7 +29,7 @@ export type CreateRecordInput = {
   participantIds: string[];
   onlyMine: boolean;
   timeZone: string;
-  /** The member's own, which may not be the phone's. */
+  /** The member's own time zone, which may not be the phone's. */
   memberZone: string;
   durationMin?: number;
   repeat?: CreateRepeat;
@@ -39,7 +39,7 @@ export type CreateRecordInput = {
 
 type Built = { body: CreateEventRequest; error: null } | { body: null; error: string };
 
-/** What the service is asked for a draft, or why it can't be. Lengths are the service's to judge. */
+/** The request for a draft, or why there can be none. The service checks the lengths of texts. */
 export function quickRequest(
   draft: RecordDraft,
   given: Pick<CreateRecordInput, 'requestKey' | 'timeZone' | 'memberZone'>,
@@ -78,14 +78,14 @@ const seriesOf = (draft: RecordDraft) =>
 const choreOf = ({ repeat, reward }: RecordDraft) =>
   repeat && reward?.stars ? { weekdays: repeat, endsOn: null } : undefined;
 
-/** What a record doesn't have is left out, never sent empty. */
+/** Fields without a value are left out, never sent empty. */
 export function buildCreateRequest(kind: 'event' | 'task', input: CreateRecordInput): Built {
   const { title, date, time, participantIds, durationMin, reminderOffsetsMin, repeat, reward } =
     input;
   const isEvent = kind === 'event';
   if (!title.trim()) return refuse(isEvent ? 'Напиши, что за событие' : 'Напиши, что за задача');
   if (isEvent && !date) return refuse('Выбери дату события');
-  // The service takes whole days for those of the member's zone.
+  // For whole days, the service expects the member's time zone.
   const start = date && wallDateTimeToUtc(date, time, time ? input.timeZone : input.memberZone);
   if (date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
 

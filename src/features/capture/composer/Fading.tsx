@@ -7,11 +7,11 @@ const FADE_OUT_MS = 120;
 
 type Props = ComponentProps<typeof Animated.View> & {
   inMs: number;
-  /** It has faded with the whole line. A fade of its own would bring it back for a moment. */
+  /** The whole composer has faded already: an exit animation would show the row for a moment. */
   isClosing: boolean;
 };
 
-/** A row over the field that takes turns with another one. */
+/** A row above the field that takes turns with another one. */
 export function Fading({ inMs, isClosing, ...view }: Props) {
   const still = useMotionReduced();
   const glide = useKitLayout();

@@ -12,7 +12,7 @@ const HINT =
 
 type Props = { records: FrequentRecord[]; onPick: (record: FrequentRecord) => void };
 
-/** Over the empty line: what the family files again and again, or else how to begin. */
+/** Above an empty field: records that the family adds again and again, or a hint how to begin. */
 export function FrequentChips({ records, onPick }: Props) {
   const palette = useThemeColor();
   const glass = { fill: palette.glassFill, stroke: palette.glassStroke };

@@ -13,18 +13,18 @@ const RISE = 18;
 
 type Props = {
   progress: SharedValue<number>;
-  /** A ticket on its way to a tab doesn't fade and sink with the rest. */
+  /** Above 0 while a ticket flies to its tab: it must not fade and sink with the other rows. */
   flown: SharedValue<number>;
   isLeaving: boolean;
   onClose: () => void;
-  /** The second half of the double tap that opened the line has taken the focus from its field. */
+  /** The second half of the double tap that opened the composer has blurred its field. */
   onStrayTap: () => void;
   children: ReactNode;
 };
 
 /**
- * The scrim, and the rows that stand on the keyboard. Their column keeps the whole height: each
- * row then glides to its place by itself, and the field stands still while a ticket grows over it.
+ * The composer's scrim, and its rows above the keyboard. Their column keeps its full height, so
+ * that each row moves on its own, and the field stays still while a ticket grows above it.
  */
 export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, children }: Props) {
   const palette = useThemeColor();
@@ -53,7 +53,7 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
       <Press
         accessibilityRole="button"
         accessibilityLabel="Закрыть"
-        // Keyboards have Escape, and all who don't tap have the round button.
+        // Keyboards have Escape, and screen readers the round button.
         tabIndex={-1}
         importantForAccessibility="no"
         onPress={onClose}

@@ -17,7 +17,7 @@ import { useFirstFocus } from './useFirstFocus';
 const INSET = 22;
 const PROMPT = 'Напиши или спроси…';
 const SHORT_PROMPT = 'Напиши…';
-/** A narrower window would cut the long one off. */
+/** In a narrower window, the long prompt would be cut off. */
 const ROOMY = 390;
 const PRESET_PROMPTS = { task: 'Что сделать?', event: 'Что за событие?' };
 
@@ -25,9 +25,9 @@ type Props = {
   ref: RefObject<TextInputInstance | null>;
   presetKind?: ComposerPreset['kind'];
   editable: boolean;
-  /** The words have left, though the draft keeps them for the ticket. */
+  /** The text was sent, though the draft keeps it for the ticket. */
   isSent: boolean;
-  /** Not when it comes back from a recording only to fade: the keyboard would jump up. */
+  /** False if the field returns after a recording only to fade out: the keyboard would jump up. */
   takesFocus: boolean;
   onType: (text: string) => void;
   onSubmit: () => void;
@@ -63,7 +63,7 @@ export function LineInput({
         autoComplete="off"
         returnKeyType="send"
         submitBehavior="submit"
-        // The same for a browser.
+        // The same for browsers.
         blurOnSubmit={false}
         style={[styles.letters, styles.input, { color: palette.label }]}
       />
@@ -71,7 +71,7 @@ export function LineInput({
   );
 }
 
-/** A text field would cut its own placeholder off in the middle of a letter on a narrow phone. */
+/** On a narrow phone, a native placeholder would be cut off in the middle of a letter. */
 function Prompt({ text }: { text: string }) {
   const { tertiaryLabel } = useThemeColor();
   return (
@@ -92,6 +92,6 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   letters: { fontSize: 17, lineHeight: 22, fontFamily: fontFamily.text, letterSpacing: -0.3 },
   input: { height: BAR_HEIGHT, paddingLeft: INSET, paddingRight: 8, ...noRing },
-  /** It may reach into the empty margin of the microphone. */
+  /** May reach into the empty margin of the microphone. */
   prompt: { ...StyleSheet.absoluteFill, left: INSET, right: -10, justifyContent: 'center' },
 });

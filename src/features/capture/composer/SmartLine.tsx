@@ -16,12 +16,12 @@ type Props = {
   isClosing: boolean;
   recorder: VoiceRecorder;
   onClose: () => void;
-  /** A message has gone to Тамиро. It may be told after the line has closed. */
+  /** A message was sent to Тамиро. May be called after the composer has closed. */
   onSent: (messageId: string) => void;
   onCamera: () => void;
 };
 
-/** One line in the place of the tabs. What is typed into it grows into a ticket above. */
+/** The composer: one text field in place of the tabs. The typed text becomes a ticket above it. */
 export function SmartLine({
   preset,
   progress,

@@ -3,8 +3,8 @@ import { useStorePart } from '@/data/stores/createStore';
 import type { SmartDraft, Typed } from '../draft/smartDraft';
 
 /**
- * What keystrokes change goes straight to the text field and the ticket, past the glass, the
- * scrolling and the movements around them, which are then not drawn again.
+ * The text field and the ticket read the draft directly, so that a keystroke doesn't re-render the
+ * glass, the scroll views and the animations around them.
  */
 export const SmartDraftContext = createContext<SmartDraft | null>(null);
 

@@ -5,20 +5,20 @@ import { reportNotSent } from '@/data/chat/reportNotSent';
 import { useSendChatMessage } from '@/data/chat/send';
 import { haptics } from '@/ui/primitives/haptics';
 
-/** Without an id Тамиро had the message already, and there is no answer to wait for. */
+/** The id is null if Тамиро already had the message: then there is no answer to wait for. */
 type OnSent = (messageId: string | null) => void;
 
 /**
- * Hands a question or an edit request to Тамиро, now or through the outbox. `recalled` is the id
- * that was remembered with the draft.
+ * Sends a question or an edit request to Тамиро, now or through the outbox. `recalled` is the id
+ * that was saved with the draft.
  */
 export function useAsk(recalled: string | null, hasGone: () => boolean) {
   const { mutateAsync: post } = useSendChatMessage();
   const [pending, setPending] = useState(false);
   const [failure, setFailure] = useState<unknown>(null);
-  // Stays through a failure and a reopening: what may have arrived after all is not asked twice.
+  // Survives a failure and a reopening: a message that has arrived after all isn't sent twice.
   const [externalId, setExternalId] = useState(recalled);
-  // A second tap comes sooner than the drawing that knows of the first.
+  // A second tap can come before the re-render.
   const isUnderWay = useRef(false);
 
   const fail = (error: unknown, onSent: OnSent) => {
@@ -52,7 +52,7 @@ export function useAsk(recalled: string | null, hasGone: () => boolean) {
     externalId,
     error: failure ? apiErrorMessage(failure) : null,
     clearError: () => setFailure(null),
-    /** Other words are another message. */
+    /** Changed text is another message. */
     startOver: () => setExternalId(null),
   };
 }

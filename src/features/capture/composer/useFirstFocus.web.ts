@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 import type { useFirstFocus as phone } from './useFirstFocus';
 
-/** The field is still rising: a browser would scroll the page to meet it. */
+/** The field is still moving up: with `autoFocus`, a browser would scroll the page to it. */
 export const useFirstFocus: typeof phone = (field, isWanted) => {
   const [wasWanted] = useState(isWanted);
 

@@ -17,7 +17,7 @@ import { useAsk } from './useAsk';
 
 const CALENDAR = { name: 'calendar', slot: 1 };
 const LISTS = { name: 'lists', slot: 2 };
-/** By then the line has faded far enough for the tabs to be seen. */
+/** By then the composer has faded far enough for the tabs to be visible. */
 const PULSE_AFTER_MS = 180;
 
 type Options = {
@@ -28,12 +28,12 @@ type Options = {
   fly: (slot: number, onLanded: () => void) => void;
 };
 
-/** The words in the line, the draft that they make, and the ways in which they leave. */
+/** The text in the composer, the draft made of it, and the ways to send it. */
 export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const [kept] = useState(() => lineDraftAt(preset));
   const [recalled, setRecalled] = useState(kept.get);
   const [expanded, setExpanded] = useState(recalled?.expanded ?? preset !== undefined);
-  // The field looks empty from then on, but the words stay: the ticket must not change as it leaves.
+  // From then on the field looks empty, but the ticket needs the text until it has left.
   const [isSent, setSent] = useState(false);
 
   const smart = useSmartDraft(preset, recalled);
@@ -46,7 +46,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const pending = create.pending || isSent;
   useLayoutEffect(() => smart.hold(pending), [smart, pending]);
 
-  // A slow answer may find another line in this one's place, which is not its to close.
+  // By a late response, another composer may have replaced this one: that must stay open.
   const hasGone = useHasGone(isClosing);
   const close = useStableCallback(() => {
     if (!hasGone()) onClose();
@@ -62,10 +62,10 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const write = (words: string) => {
     smart.write(words);
     ask.startOver();
-    // «Напиши, что купить» has its answer as soon as the words change.
+    // «Напиши, что купить» is outdated as soon as the text changes.
     if (create.error) create.clearError();
     const { location, note } = smart.get().choices.edits;
-    // What was typed into the ticket goes to the next record only in plain sight.
+    // Text that was typed into the ticket must not go to the next record unseen.
     if (!preset && words.trim() === '' && !location && !note) setExpanded(false);
   };
 
@@ -95,7 +95,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     create.add(record, (confirm) => {
       const land = () => {
         close();
-        // Not before: the toast comes up where the ticket has stood.
+        // Only now: the toast appears where the ticket was.
         confirm();
         setTimeout(() => pulseTab(tab.name), PULSE_AFTER_MS);
       };
@@ -103,7 +103,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
       seal();
       if (hasGone()) return land();
       setSent(true);
-      // It stands in front of the tabs.
+      // It covers the tabs.
       Keyboard.dismiss();
       fly(tab.slot, land);
     });
@@ -131,7 +131,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     if (draftReady(smart.get().draft)) submit();
   });
 
-  // «Выбери дату» has its answer as soon as a day is tapped.
+  // «Выбери дату» is outdated as soon as a day is chosen.
   const blamed = useStorePart(smart, ({ choices }) => (create.error ? choices : null));
   useOnChange(blamed, (now, before) => {
     if (now && before) create.clearError();
@@ -173,7 +173,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
 export type Line = ReturnType<typeof useLine>['line'];
 
-/** What the line needs to know of its words. Most keystrokes change none of it. */
+/** What the composer needs to know of its draft. Most keystrokes change none of it. */
 function useFacts(smart: SmartDraft) {
   return {
     timeZone: useStorePart(smart, ({ household }) => household.timeZone),

@@ -20,8 +20,8 @@ const CLEARING = { duration: 220, easing: Easing.linear };
 type Frame = { left: number; top: number; width: number; height: number };
 
 /**
- * A filed ticket shrinks into the tab in which it now lives. The field and the scrim clear the
- * way, so the tabs are there to be seen when it lands.
+ * A saved ticket shrinks into the tab where its record is now. The field and the scrim fade first,
+ * so that the tabs are visible when it lands.
  */
 export function useTicketFlight(progress: SharedValue<number>) {
   const still = useMotionReduced();
@@ -54,13 +54,13 @@ export function useTicketFlight(progress: SharedValue<number>) {
       way.set({ dx: x - (pageX + width / 2), dy: y - (pageY + height / 2) });
       progress.set(withTiming(0, CLEARING));
       flown.set(
-        // Called for a flight that is broken off, too.
+        // Also called if the animation is interrupted.
         withTiming(1, FLIGHT, () => scheduleOnRN(onLanded)),
       );
     });
   };
 
-  // Pinned where it took off: the keyboard goes meanwhile, and would take the ticket down with it.
+  // Pinned where it took off: the closing keyboard would take the ticket down with it.
   const pinned = start && ({ position: 'absolute', ...start } as const);
 
   return { fly, flight: { ticket, flown, pinned, moving, clearing } };

@@ -12,7 +12,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 
 const MIC_SIZE = DOCK_HEIGHT - 10;
 
-/** The row above the tabs, from which everything is said: in writing, in a picture, aloud. */
+/** The row above the tabs for telling Тамиро something: in writing, by a photo or by voice. */
 export function SayDock({ width }: { width?: number }) {
   const palette = useThemeColor();
   const { openComposer, openCamera, holdToRecord, active, composer, voice } = useCapture();
@@ -34,7 +34,7 @@ export function SayDock({ width }: { width?: number }) {
         accessibilityRole="button"
         accessibilityLabel="Чат с Тамиро"
         hitSlop={6}
-        // A double tap finds the chat open already.
+        // A double tap must not open a second chat.
         onPress={() => router.push('/chat', { dangerouslySingular: true })}
         style={[styles.round, styles.mascot]}
       >

@@ -3,7 +3,7 @@ import { draftReady, isAsk } from '../phrase/kinds';
 
 export type ComposerActionMode = 'close' | 'send' | 'add';
 
-/** What the round button beside the line does. */
+/** What the round button beside the field does. */
 export function composerActionMode({
   draft,
   hasText,

@@ -104,7 +104,7 @@ test('what was said to repeat becomes an event where there are no stars for it',
   const chore = { kind: 'task' as const, participantIds: ['lev'], repeat: [2] };
   expect(live(chore).kind).toBe('task');
   expect(live(chore, {}, { role: 'CHILD' })).toMatchObject({ kind: 'event', repeat: [2] });
-  // Stars that were taken away by hand say that once is enough.
+  // With its stars removed by hand, it is a task that is done once.
   const edits = { ...choicesOfPreset().edits, reward: { stars: null, needsCheck: false } };
   expect(live(chore, { edits }).kind).toBe('task');
 });

@@ -14,12 +14,12 @@ import type { WallDate } from '@/time/wallDate';
 import { applyEdits, editsOfPreset } from '../phrase/edits';
 import { isAsk, withKind } from '../phrase/kinds';
 
-/** All that a hand has set on the ticket. */
+/** Everything that was set by hand in the ticket. */
 export type Choices = {
-  /** Null follows the phrase. */
+  /** If null, the phrase decides. */
   kind: RecordKind | null;
   edits: DraftEdits;
-  /** Null leaves the member's usual reminders; an empty list is a choice of none. */
+  /** If null, the member's usual reminders apply; an empty list means none. */
   reminderPick: ReminderValue[] | null;
 };
 
@@ -39,15 +39,15 @@ type Household = {
   usualReward: RewardValue;
 };
 
-/** A reading with the choices laid over it, and the member's habits where nothing was chosen. */
+/** The draft read from the phrase, with the choices applied, and the member's defaults. */
 export function liveDraft(heard: RecordDraft, choices: Choices, household: Household): RecordDraft {
-  // «Напомни полить цветы» goes to Тамиро for want of a day, unless the line is there for a record.
+  // «Напомни полить цветы» has no day: it goes to Тамиро, unless a record is wanted here.
   const isForRecord = choices.kind !== null || Boolean(choices.edits.day);
   const isTask = heard.kind === 'question' && heard.reminders && isForRecord;
   const read: RecordDraft = isTask ? { ...heard, kind: 'task' } : heard;
   const draft = withChoices(read, choices, household);
   const isLeftToWords = choices.kind === null && choices.edits.reward === undefined;
-  // A task repeats only for stars. Without them, what was said to repeat does so as an event.
+  // A task repeats only for stars. Without them, a phrase about repeating becomes an event.
   const isCutShort = draft.kind === 'task' && read.repeat && !draft.reward?.stars;
   return isLeftToWords && isCutShort
     ? withChoices(read, { ...choices, kind: 'event' }, household)
@@ -59,7 +59,7 @@ function withChoices(
   { kind, edits, reminderPick }: Choices,
   { me, members, today, usualReward }: Household,
 ): RecordDraft {
-  // Whoever is given a task has to see it, whatever its author's habit is.
+  // Somebody who is given a task has to see it, whatever its author's default visibility is.
   const given = (kind ?? read.kind) === 'task' ? read.participantIds : [];
   const isGiven = [...given, ...edits.added].some((id) => id !== me?.id);
   const usualPrivacy = me?.defaultRecordVisibility === 'PRIVATE' ? !isGiven : undefined;
@@ -69,7 +69,7 @@ function withChoices(
     {
       ...edits,
       onlyMine,
-      // «Только для меня» sends away whomever the line was opened for.
+      // «Только для меня» removes the people for whom the composer was opened.
       added: read.onlyMine && edits.onlyMine === undefined ? [] : edits.added,
       reminders: remindersForRequest(
         reminderPick,
@@ -83,7 +83,7 @@ function withChoices(
   return { ...draft, reward, day: firstDayOf({ ...draft, reward }) };
 }
 
-/** Whichever day was named or tapped, a series begins on the first that belongs to it. */
+/** A series begins on the first day that belongs to it, whichever day was named or chosen. */
 function firstDayOf({ kind, day, repeat, reward }: RecordDraft): WallDate | null {
   const repeats = kind === 'event' || (kind === 'task' && Boolean(reward?.stars));
   return day && repeat && repeats ? firstRepeatDay(day, repeat) : day;

@@ -6,17 +6,17 @@ import type { Attempt } from './attempt';
 import type { Choices } from './liveDraft';
 import type { SmartDraft } from './smartDraft';
 
-/** A line as it was left. */
+/** The composer as it was left. */
 export type ComposerDraftRecord = Choices & {
   text: string;
   expanded: boolean;
-  /** The last try at filing it, which may have arrived though no answer came. */
+  /** The last attempt to save the record, which may have arrived without a response. */
   attempt: Attempt | null;
-  /** The same for words that went to Тамиро. */
+  /** The same for a message to Тамиро. */
   externalId: string | null;
 };
 
-/** Each way of opening the line has a draft of its own. */
+/** Each way of opening the composer has a draft of its own. */
 export const lineDraftAt = (preset?: ComposerPreset | null) =>
   draftAt<ComposerDraftRecord | null>(`line ${JSON.stringify(preset ?? null)}`, null);
 
@@ -29,9 +29,9 @@ const wordsOf = (line: ComposerDraftRecord | null) =>
 type Tries = Pick<ComposerDraftRecord, 'expanded' | 'attempt' | 'externalId'>;
 
 /**
- * Remembers the line at every change. Gives the seal for a line that has been sent: its draft is
- * dropped, and a render while it closes can't write it back. `onSealed`: the line was closed and
- * opened again on its way, and this one still shows what has been sent.
+ * Saves the composer's content at every change. Returns a function that seals it once it is sent:
+ * the draft is dropped, and a late render can't write it back. `onSealed`: the composer was closed
+ * and reopened during the request, and this one still shows what has been sent.
  */
 export function useDraftMemory(
   draft: Store<ComposerDraftRecord | null>,
@@ -64,7 +64,7 @@ export function useDraftMemory(
 
   return () => {
     isSealed.current = true;
-    // A slow answer may find the line closed, and new words in their place.
+    // By a late response, the composer may have closed, and the draft may hold new text.
     if (wordsOf(draft.get()) === wordsOf(written.current)) draft.set(null);
   };
 }

@@ -71,7 +71,7 @@ describe('a series begins on the day that the ticket shows', () => {
 
   const march = (day: number) => ({ year: 2025, month: 3, day });
 
-  /** A tap on «Каждую неделю», a tap on a day of March, or other words. */
+  /** A tap on «Каждую неделю», a tap on a day of March, or other text. */
   type Step = 'weekly' | number | `${string} ${string}`;
   const take = (smart: SmartDraft, step: Step) => {
     const { draft } = smart.get();

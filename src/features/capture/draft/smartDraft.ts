@@ -24,15 +24,15 @@ export type Household = {
 
 type Given = {
   text: string;
-  /** «через час» counts from the last keystroke. */
+  /** The time of the last keystroke: «через час» counts from here. */
   now: Date;
   choices: Choices;
   household: Household;
-  /** The same list at every keystroke: whom its names may mean is worked out once. */
+  /** The same array at every keystroke: the meanings of its names are worked out only once. */
   family: readonly FamilyMember[];
 };
 
-/** Each part stays the same object for as long as it says the same. */
+/** Each part keeps its identity until its content changes. */
 export type Typed = Given & {
   today: WallDate;
   draft: RecordDraft | null;
@@ -48,8 +48,8 @@ const atHome = (household: Household) => ({
 export type SmartDraft = ReturnType<typeof createSmartDraft>;
 
 /**
- * The words of a line, the draft that they make, and the ways to correct it by hand. A store, so
- * that a keystroke draws only what it has changed.
+ * The text in the composer, the draft made of it, and the ways to correct it by hand. It is a
+ * store, so that a keystroke re-renders only what it has changed.
  */
 export function createSmartDraft(
   household: Household,
@@ -78,7 +78,7 @@ export function createSmartDraft(
     subscribe,
     setHousehold: (household: Household) => change(atHome(household)),
     reset: () => choose(untouched),
-    /** While a draft is being filed, a wheel that still glides must not change its ticket. */
+    /** While a draft is being saved, a wheel that is still gliding must not change the ticket. */
     hold(isHeld: boolean) {
       isOnItsWay = isHeld;
     },
@@ -87,8 +87,8 @@ export function createSmartDraft(
     setReminders: (reminderPick: ReminderValue[] | null) => choose({ reminderPick }),
 
     /**
-     * An emptied line starts from its preset again, with the place and the note that were typed
-     * themselves. An emptied title comes from the words again.
+     * Once its text is deleted, the draft starts from its preset again, but keeps the place and the
+     * note, which were typed separately. A deleted title is taken from the text again.
      */
     write(text: string) {
       const { choices, text: before } = get();

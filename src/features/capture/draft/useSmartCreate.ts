@@ -18,15 +18,15 @@ import { purchasesToastText } from './purchasesToastText';
 
 type Options = {
   timeZone: string;
-  /** Whether the line is there to show an error: it fades before it goes. */
+  /** Whether the composer can still show an error: it fades before it unmounts. */
   visible: boolean;
-  /** The attempt that was remembered with the draft. */
+  /** The attempt that was saved with the draft. */
   recalled: Attempt | null | undefined;
 };
 
 /**
- * Files a draft. The answer is waited for even when the line has been closed meanwhile, and `onDone`
- * gets what confirms it in a toast.
+ * Saves a draft as a record. Waits for the response even if the composer has closed meanwhile;
+ * `onDone` receives the function that shows the toast.
  */
 export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const { member } = useSession();
@@ -43,7 +43,7 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const fileRecord = async (body: CreateEventRequest) => {
     const next = nextAttempt(body, attempt);
     setAttempt(next);
-    // Not part of the attempt: a minute later other reminders may come, for the same record.
+    // Not part of the attempt: a minute later, the same record may get other reminders.
     const created = await createRecord(withTimelyReminders(next, member));
     return () => showCreatedToast(created, timeZone, undo);
   };

@@ -8,7 +8,7 @@ import type { ComposerPreset } from '@/time/recordForm/draft';
 import type { ComposerDraftRecord } from './memory';
 import { createSmartDraft, type Household } from './smartDraft';
 
-/** The draft of one opening of the line. It follows the family, but keeps its first preset. */
+/** Draft of one opening of the composer. Family changes are applied; `preset` is read only once. */
 export function useSmartDraft(preset?: ComposerPreset, recalled?: ComposerDraftRecord | null) {
   const household = useHousehold();
   const [smart] = useState(() => createSmartDraft(household, preset, recalled));

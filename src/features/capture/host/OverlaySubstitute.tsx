@@ -11,7 +11,7 @@ import { BrokenState } from '@/ui/states/BrokenState';
 
 type Props = { progress: SharedValue<number>; onClose: () => void };
 
-/** In place of an overlay that isn't there: it leads back to the tabs all the same. */
+/** Replaces an overlay that can't be rendered. It can be closed all the same. */
 function OverlaySubstitute({
   label,
   progress,
@@ -29,7 +29,7 @@ function OverlaySubstitute({
   );
 }
 
-/** A slow network hasn't brought its code yet. */
+/** Shown while the overlay's code is loading on a slow network. */
 export function OverlayOnItsWay(overlay: Props) {
   const { tertiaryLabel } = useThemeColor();
   return (
@@ -39,7 +39,7 @@ export function OverlayOnItsWay(overlay: Props) {
   );
 }
 
-/** Around an overlay: when it can't be drawn, the tabs beneath go on. */
+/** An error boundary for an overlay: if it fails to render, the tabs below still work. */
 export const OverlayBoundary = ({ children, ...overlay }: Props & { children: ReactNode }) => (
   <FailureBoundary
     onFailure={(error) => reportError(error, 'overlay')}

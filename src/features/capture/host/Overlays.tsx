@@ -18,8 +18,8 @@ const CameraSheet = later(
 );
 
 /**
- * From the bottom up. Only the voice panel comes with the first screen: the microphone is on from
- * the tap, and must never listen unseen.
+ * From the bottom up. Only the voice panel is loaded with the first screen: the microphone is on
+ * from the tap, and must never record unseen.
  */
 export function Overlays({ host }: { host: CaptureHost }) {
   const { composer, voice, camera, recorder, preset, messageId, hasToast } = host;
@@ -27,7 +27,7 @@ export function Overlays({ host }: { host: CaptureHost }) {
 
   return (
     <>
-      {/* Always there: it only hears of a keyboard that comes, and a screen may have one up already. */}
+      {/* Always mounted: it needs the event of the keyboard opening, which may be open by now. */}
       <KeyboardAvoidingView
         behavior={KEYBOARD_AVOIDING_BEHAVIOR}
         pointerEvents="box-none"

@@ -5,10 +5,10 @@ import { useReaderBack } from '@/ui/spoken/useReaderBack';
 type Layer = RefObject<ViewInstance | null>;
 
 /**
- * Whoever uses keys or a screen reader goes on in `over` while it covers `under`, and then from
- * where they had been. What comes back goes on `under`.
+ * Keyboard and screen reader users continue in `over` while it covers `under`, and afterwards where
+ * they were before. Spread the result on `under`.
  *
- * On a phone each overlay says itself where it is read first.
+ * On a phone, each overlay decides by itself where the screen reader begins.
  */
 export const useFocusOver = (isCovering: boolean, _over: Layer, _under: Layer) =>
   useReaderBack(isCovering);

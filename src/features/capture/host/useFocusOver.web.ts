@@ -5,7 +5,7 @@ const STOPS = 'input, textarea, [tabindex="0"]';
 
 const elementOf = (layer: { current: unknown }) => layer.current as HTMLElement | null;
 
-/** Not by `inert`, which stops fingers too: those may reach the page around the voice panel. */
+/** Without `inert`, which blocks touches, too: they may reach the page around the voice panel. */
 export const useFocusOver: typeof phone = (isCovering, over, under) => {
   const opener = useRef<HTMLElement>(null);
 
@@ -16,7 +16,7 @@ export const useFocusOver: typeof phone = (isCovering, over, under) => {
     const onFocus = ({ target, relatedTarget }: FocusEvent) => {
       if (!isCovering) {
         const element = target as HTMLElement;
-        // Only a keyboard gets its place back: for a finger the ring would be a blot.
+        // Only keyboard focus is restored: after a touch, the focus ring would look like a fault.
         opener.current = element.matches(':focus-visible') ? element : null;
         return;
       }

@@ -3,7 +3,7 @@ import { factToRemember } from '@/contracts/rules/phrase/toRemember';
 import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { wholeWords } from '@/contracts/rules/phrase/words';
 
-// As they are typed in a hurry, too: «кагда», «скоко», «што».
+// Question words, including hasty spellings: «кагда», «скоко», «што».
 const ASK =
   '(?:что|че|чо|што|шо|чего|чево|когда|кагда|када|где|кто|как|почему|п[оа]чему|зачем|чем|куда|' +
   // «во сколько», «у кого», «на какое число»
@@ -24,7 +24,7 @@ const QUESTION = new RegExp(
 const TELL_ME = new RegExp(
   `^(?:прошу (?:уточнить|сообщить|подсказать|сказать)(?![а-я])|(?:уточни|скажи|напиши|посмотри|глянь)(?:те)?${PLEASE}${ASK})`,
 );
-// «Напомни, что у Лёвы завтра собрание» is to be filed.
+// «Напомни, что у Лёвы завтра собрание» is a record.
 const REMIND_ME =
   /^напомни(?:те)?(?:\s+мне)?,?\s+(?:(?:когда|где|во сколько|как(?:ой|ая|ое|ие))(?![а-я])|что у \S+ (?:(?:в|на) )?\S+$)/;
 // «Бассейн во сколько», but not «узнать во сколько»
@@ -37,7 +37,7 @@ const TO_TAMIRO =
   /^(?:привет(?:ик)?|здравствуй(?:те)?|добр(?:ое утро|ый день|ый вечер)|(?:доброй|спокойной) ночи|спасибо|благодарю|тамиро|заметка)(?![а-я])/;
 const REPLY = /^(?:пока|до свидания|ок|окей|хорошо|ладно|понятно|ясно|ага|да|нет)[^а-я\d]*$/;
 
-/** Spoken to Тамиро, not to be filed: a question, «Привет», «запомни…», thanks. */
+/** Said to Тамиро, and not a record: a question, «Привет», «запомни…», thanks. */
 export const isSaidToTamiro = (norm: string): boolean =>
   norm.endsWith('?') ||
   QUESTION.test(norm) ||
@@ -49,7 +49,7 @@ export const isSaidToTamiro = (norm: string): boolean =>
   REPLY.test(norm) ||
   factToRemember(norm) !== null;
 
-/** «Лиза, где ты»: he may know. */
+/** «Лиза, где ты»: Тамиро may know. */
 export function isAskedOfSomebody(norm: string, isName: (word: string) => boolean): boolean {
   const [said, name = ''] = /^([а-я]+),?\s/.exec(norm) ?? [];
   return said !== undefined && QUESTION.test(norm.slice(said.length)) && isName(name);
@@ -57,7 +57,7 @@ export function isAskedOfSomebody(norm: string, isName: (word: string) => boolea
 
 // «Молоко не надо»
 const NOT_NEEDED = /[а-я]\sне\s(?:надо|нуж(?:ен|на|но|ны))[.!]*$/;
-// With the usual slips: «перинеси», «атмени», «удоли».
+// With the usual typos: «перинеси», «атмени», «удоли».
 const EDIT = wholeWords(
   'п[еи]р[еи]?н[еи]с(?:и|ти|ите|ли|ен[аоы]?|ся|лась|лось|лись|ла(?=\\s.*на\\s))|[оа]тм[еи]н(?:и|ите|ить|яется|или|ен[аоы]?)|уд[оа]ли(?:те|ть)?|' +
     'п[оа]м[еи]ня(?:й|йте|ть)|изм[еи]ни(?:те|ть)?|сдвинь|сдвинуть|передвинь|(?:ис|по)прав(?:ь|ьте|ить)|' +
@@ -85,7 +85,7 @@ const CORRECTION = wholeWords(
     '(?:исправить|уточнение|поправка|перепутал[аи]?|ошиб(?:ся|лась|ка))(?=.*\\sне\\s(?:в|на|с|к)\\s.*\\sа\\s)',
 );
 
-/** A record is to be changed, which is up to Тамиро. */
+/** A request to change a record, which only Тамиро can do. */
 export function isEditRequest(norm: string): boolean {
   if (NOT_NEEDED.test(norm) || CORRECTION.test(norm)) return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;

@@ -4,19 +4,19 @@ import { type WallDate, wallWeekday } from '@/time/wallDate';
 
 export const NO_EDITS: DraftEdits = { added: [], dropped: [], location: '', note: '' };
 
-/** A preset's day is an edit, so no typed day replaces the one that the line was opened for. */
+/** A preset's day is an edit, so that no typed day replaces it. */
 export const editsOfPreset = (preset?: ComposerPreset | null): DraftEdits => ({
   ...NO_EDITS,
   ...(preset?.day && { day: preset.day }),
   added: preset?.participantIds ?? [],
 });
 
-/** What was set by hand beats what the phrase says. Of a purchase, only who sees it can be set. */
+/** What was set by hand overrides the phrase. Of a purchase, only its visibility can be set. */
 export function applyEdits(draft: RecordDraft, edits: DraftEdits, today: WallDate): RecordDraft {
   if (draft.kind === 'purchase') return { ...draft, onlyMine: edits.onlyMine };
   if (draft.kind !== 'event' && draft.kind !== 'task') return draft;
   const { added, dropped, repeat, beforePrivate: _, ...fields } = edits;
-  // Null is a choice («Без срока»); only what is undefined was left alone.
+  // Null is a choice («Без срока»); undefined means unchanged.
   const chosen = Object.entries(fields).filter(([, value]) => value !== undefined);
   const edited: RecordDraft = { ...draft, ...Object.fromEntries(chosen) };
   return {
@@ -29,11 +29,11 @@ export function applyEdits(draft: RecordDraft, edits: DraftEdits, today: WallDat
   };
 }
 
-/** What a tap on a repeat means: «Каждую неделю» goes along when another day is chosen. */
+/** The edit for a chosen repeat. «Каждую неделю» stays weekly when another day is chosen. */
 export const repeatPicked = (weekdays: number[] | null, day: WallDate): DraftEdits['repeat'] =>
   repeatKind(weekdays, day) === 'weekly' ? 'weekly' : weekdays;
 
-/** What a tap on a day means. */
+/** The edit for a chosen day. */
 export const dayPicked = (
   day: WallDate | null,
   shown: Pick<RecordDraft, 'day' | 'repeat'>,
@@ -42,7 +42,7 @@ export const dayPicked = (
     ? { day, repeat: 'weekly' }
     : { day };
 
-/** A tap on a person. A private record is its author's alone: anybody else makes it the family's. */
+/** The edit for a tap on a person. A private record has only its author, or it becomes shared. */
 export function memberToggled(
   edits: DraftEdits,
   draft: RecordDraft,
@@ -62,7 +62,7 @@ export function memberToggled(
 
 type PrivacySwitch = { onlyMine: boolean; selfId: string | undefined; participantIds: string[] };
 
-/** «Только я» sends everybody else away; switched off, it brings them back. */
+/** «Только я» removes everybody else; switched off, it restores them. */
 export function privacySwitched(
   edits: DraftEdits,
   { onlyMine, selfId, participantIds }: PrivacySwitch,

@@ -2,7 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { shortTimeLabel, type WallTime } from '@/time/recordForm/wallTime';
 
-/** An event that the family keeps writing down by hand, the way it usually goes. */
+/** An event that the family keeps adding by hand, with its usual time and people. */
 export type FrequentRecord = {
   title: string;
   time: WallTime | null;
@@ -39,7 +39,7 @@ export function frequentRecords(
     .slice(0, MOST_SUGGESTIONS);
 }
 
-/** «Бассейн в 9:05 », with a blank to type the day after. */
+/** «Бассейн в 9:05 », with a space at the end to type the day. */
 export const frequentPhrase = ({ title, time }: FrequentRecord): string =>
   time ? `${title} в ${shortTimeLabel(time)} ` : `${title} `;
 

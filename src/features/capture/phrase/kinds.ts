@@ -18,7 +18,7 @@ export const KIND_LABEL: Record<RecordKind, string> = {
 export const isAskKind = (kind: DraftKind): kind is AskKind =>
   kind === 'question' || kind === 'edit';
 
-/** It goes to Тамиро instead of being filed. */
+/** It is sent to Тамиро instead of being saved as a record. */
 export const isAsk = (draft: RecordDraft): boolean => isAskKind(draft.kind);
 
 export function nextKind(kind: DraftKind): RecordKind {
@@ -26,13 +26,13 @@ export function nextKind(kind: DraftKind): RecordKind {
   return kind === 'task' ? 'purchase' : 'event';
 }
 
-/** There is enough in it to be filed. */
+/** It has enough content to be saved. */
 export function draftReady(draft: RecordDraft | null): boolean {
   if (!draft || isAsk(draft)) return false;
   return draft.kind === 'purchase' ? draft.items.length > 0 : draft.title.trim() !== '';
 }
 
-/** The ticket of a line that a screen opened, before anything is typed. */
+/** The ticket of a composer that a screen has opened, before anything is typed. */
 export const presetDraft = ({ kind, day }: ComposerPreset, today: WallDate): RecordDraft => ({
   kind,
   title: '',
@@ -43,7 +43,7 @@ export const presetDraft = ({ kind, day }: ComposerPreset, today: WallDate): Rec
   items: [],
 });
 
-/** The same words as another kind of record. */
+/** The same text as another kind of record. */
 export function withKind(draft: RecordDraft, kind: RecordKind, today: WallDate): RecordDraft {
   const { title, items, day, people } = draft;
   if (kind === 'purchase') {
@@ -59,6 +59,6 @@ export function withKind(draft: RecordDraft, kind: RecordKind, today: WallDate):
   };
 }
 
-/** A child who is only talked about, as in «забрать Асю», has nothing to do. */
+/** A child who is only mentioned, as in «забрать Асю», has nothing to do. */
 export const peopleOf = (kind: DraftKind, { named, doing }: PhrasePeople): string[] =>
   kind === 'task' ? doing : named;

@@ -1,4 +1,4 @@
-/** What the first words ask for, before they come to the matter itself. */
+/** What the first words of a phrase ask for. */
 type Wish = 'purchase' | 'reminder' | 'record';
 
 export type Opening = { wish: Wish | null; said: string };

@@ -406,8 +406,8 @@ test.each([' ', '-', '.', '1', 'по средам, ', 'завтра 1 ', 'не �
     for (const opening of ['завтра', 'купить', 'напомни по средам']) {
       readPhrase(`${opening} а${page}б вечером, в 7`, home);
     }
-    // A pattern that starts over at every character takes seconds. Counted is the time of this
-    // thread, which a busy machine doesn't stretch.
+    // A pattern that starts over at every character takes seconds. This measures the thread's CPU
+    // time, which a busy machine doesn't stretch.
     expect(process.threadCpuUsage(start).user / 1000).toBeLessThan(1000);
   },
 );

@@ -32,13 +32,13 @@ type Family = { members: readonly Member[]; selfId?: string };
 
 const NOBODY: PhrasePeople = { named: [], doing: [], isInstruction: false };
 
-/** What the typed line would become. Null while it is blank. */
+/** What the typed text would become. Null if it is blank. */
 export function readPhrase(text: string, context: Moment & Family): RecordDraft | null {
   const phrase = text.trim();
   if (!phrase) return null;
   const { text: words, isPrivate } = readPrivacy(phrase);
   const read = readWords(withoutPlease(words), context);
-  // Nobody but the author sees it, so there is nobody whom it could be for.
+  // Only the author sees it, so it can't be for anybody else.
   const people = isPrivate
     ? NOBODY
     : (read.people ?? peopleIn(phrase, context.members, context.selfId));
@@ -65,19 +65,19 @@ function readWords(phrase: string, context: Moment & Family): Reading {
   if (isSaidToTamiro(norm) || isAskedOfSomebody(norm, (word) => isAddress(word, members))) {
     return { kind: 'question' };
   }
-  // «Напомни отменить бронь» is something to do.
+  // «Напомни отменить бронь» is a task.
   if (wish !== 'reminder' && isEditRequest(norm)) return { kind: 'edit' };
 
   const body = phrase.slice(said.length);
   if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
-  // In «номер машины а123вс77» there is no Sunday.
+  // In «номер машины а123вс77», «вс» is no Sunday.
   const isForNotes = isMeasured(body) || (/\d{3}/.test(body) && isReference(body));
   if (wish !== 'reminder' && isForNotes) return { kind: 'question' };
   const reminder = wish === 'reminder' ? reminderFirst(body) : splitReminder(body, context);
   const words = reminder?.rest ?? body;
   const day = readDayOfPhrase(words, context);
   const read = day === 'unclear' ? null : day;
-  // «Запиши окулиста» needs a question, and «добавь хлеб в список» knows where it belongs.
+  // «Запиши окулиста» lacks a day, «добавь хлеб в список» is no event: Тамиро sorts it out.
   if (wish === 'record' && !read) return { kind: 'question' };
   if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
   if (!wish && !read && (isRemark(words) || isReference(words))) return { kind: 'question' };
@@ -88,7 +88,7 @@ function readWords(phrase: string, context: Moment & Family): Reading {
   if (day === 'unclear') return { kind: 'question', isDayUnclear: true };
   const title = errandTitle(capitalize(words), members);
   if (!reminder || !title) return { kind: 'task', title, people: peopleFor(words, context) };
-  // Without a day there is nothing to be in time for: Тамиро asks when.
+  // Without a day, no reminder can be set: Тамиро asks when.
   return {
     kind: 'question',
     title,
@@ -97,7 +97,7 @@ function readWords(phrase: string, context: Moment & Family): Reading {
   };
 }
 
-/** «Сегодня помыл полы» is a report all the same; «купил билеты на сегодня» is none. */
+/** «Сегодня помыл полы» is still a report, «купил билеты на сегодня» isn't. */
 const isOnlyToday = ({ time, repeat }: DatedPhrase, norm: string): boolean =>
   !time && !repeat && /(?<![а-я]|(?:на|до|к)\s)сегодня(?![а-я])/.test(norm);
 
@@ -126,16 +126,16 @@ function boughtIn(phrase: string, members: readonly Member[]): string | null {
 
 /** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
 function goodsIn(phrase: string, isDated: boolean, { members }: Family): string | null {
-  // «Молоко 3.2» is no third of February.
+  // «Молоко 3.2» isn't the third of February.
   if (isDated) return /\d\.\d/.test(phrase) && isShoppingList(phrase) ? phrase : null;
   const list = phrase.replace(/^(?:и|а|ещ[её])\s+/i, '');
   const goods =
     boughtIn(phrase, members) ?? missingGoods(phrase) ?? (isShoppingList(list) ? list : null);
-  // «Костя, хлеб купи» is his to do.
+  // «Костя, хлеб купи» is a task for Костя.
   return goods && isAddress(wordsOf(goods)[0] ?? '', members) ? null : goods;
 }
 
-/** «Мам, купи чипсы»: whom it was said to stands beside the title. */
+/** «Мам, купи чипсы» → «Купить чипсы». Мама is shown beside the title. */
 function errandTitle(title: string, members: readonly Member[]): string {
   const [said, name = ''] = /^([а-яё]+),?\s+купи(?:те)?(?=\s)/i.exec(title) ?? [];
   if (!said || !isAddress(normalizePhrase(name), members)) return title;
@@ -147,7 +147,7 @@ const peopleFor = (text: string, family: Family): PhrasePeople =>
 
 const EVERY_DAY = 7;
 
-/** An event or a task, and the people of whom it speaks. */
+/** An event or a task, with the people whom the phrase mentions. */
 function recordFrom(
   { what, lasting, title, day, time, repeat }: DatedPhrase,
   { wish, said }: Opening,
@@ -156,25 +156,25 @@ function recordFrom(
 ): Reading {
   const { members, selfId } = family;
   const isReminder = wish === 'reminder';
-  // «15 марта» is no Марта: people are looked for in what is left of the phrase.
+  // There is no Марта in «15 марта»: names are looked for in the rest of the phrase.
   const spoken = peopleFor(isReminder ? said + what : what, family);
   const isTaskLike = isReminder || spoken.isInstruction || soundsLikeTask(what);
-  // «День рождения мамы, напомни за неделю» is to remind the one who says so, not only her.
+  // «День рождения мамы, напомни за неделю» is to remind its author, not only мама.
   const isForWriter =
     Boolean(asked?.length) &&
     members.some(({ id, role }) => role === 'ADULT' && spoken.named.includes(id));
   const people =
     isTaskLike || isForWriter || spoken.isMeeting ? withWriter(spoken, selfId) : spoken;
-  // Only a child's task can repeat; what adults do every week stands in the calendar.
+  // Only a child's task can repeat; what adults do every week is an event.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
   const kind = isTaskLike && (!repeat || isForChild) ? 'task' : 'event';
-  // A task has no length.
+  // A task has no duration.
   const span = kind === 'event' ? lasting : undefined;
   const named = errandTitle(span?.title ?? title, members);
 
-  // A day before, the usual reminders of a daily pill would speak of tomorrow's.
+  // The usual reminder, a day ahead, makes no sense for a daily pill.
   const isDaily = time !== null && repeat?.length === EVERY_DAY;
-  // A mere «напомни» at the end leaves an hour to get there.
+  // A mere «напомни» at the end means an hour ahead, which is enough to get there.
   const usual = asked === null ? [time && !isTaskLike ? 60 : 0] : undefined;
   const reminders = asked ?? usual ?? (isDaily ? [0] : undefined);
   return {
@@ -189,7 +189,7 @@ function recordFrom(
   };
 }
 
-/** «По вторникам отвозить Асю»: as an event it is for her, and for the one who takes her there. */
+/** «По вторникам отвозить Асю» is an event of Ася and of the person who takes her there. */
 const withWriter = (people: PhrasePeople, selfId: string | undefined): PhrasePeople =>
   selfId && people.named.length > 0 && people.doing.length === 0
     ? { ...people, named: [...new Set([...people.named, selfId])] }

@@ -34,7 +34,7 @@ export function ticketWhen(draft: RecordDraft, today: WallDate): WhenLabels | nu
   };
 }
 
-/** An event whose end was not said is an hour long, which is nobody's news. */
+/** Without a stated end, an event lasts an hour, which needs no label. */
 function untilLabel({ time, durationMin }: RecordDraft): string | null {
   if (!time) return 'весь день';
   return durationMin ? `до ${shortTimeLabel(endOfDuration(time, durationMin).time)}` : null;
@@ -50,7 +50,7 @@ export function repeatChip(draft: RecordDraft, today: WallDate): string | null {
   return `${label} · до ${dateChipLabel(seriesEnd(draft, firstRepeatDay(day, repeat)), true)}`;
 }
 
-/** What becomes of words that Тамиро answers. Null for what the line files itself. */
+/** A hint about text that is sent to Тамиро. Null for text that becomes a record. */
 export function askHint({ kind, reminders, isDayUnclear }: RecordDraft): string | null {
   if (kind === 'edit') return 'Похоже на правку записи — отправь, Тамиро найдёт её и поправит';
   if (kind !== 'question') return null;
@@ -60,7 +60,7 @@ export function askHint({ kind, reminders, isDayUnclear }: RecordDraft): string 
     : 'Похоже на вопрос — отправь, Тамиро ответит по календарю семьи';
 }
 
-/** «Событие, завтра, 10:00, Лёва»: what the words have become, for whoever can't see the ticket. */
+/** «Событие, завтра, 10:00, Лёва»: the ticket in words, for screen readers. */
 export function spokenTicket(
   draft: RecordDraft,
   today: WallDate,

@@ -8,9 +8,9 @@ import { typesetNarrow } from '@/ui/typeset';
 type Props = {
   title: string;
   detail?: string | null;
-  /** Stands before the detail. */
+  /** Rendered before the detail. */
   badge?: ReactNode;
-  /** What whoever listens hears of it; all of it by default. */
+  /** What screen readers say; by default, the title and the detail. */
   said?: string;
 };
 

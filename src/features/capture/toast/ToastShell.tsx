@@ -20,14 +20,14 @@ import { LifeBar } from './LifeBar';
 import { useSwipeAway } from './useSwipeAway';
 
 /**
- * How long a state stays. It starts over when `of` changes; a silent one draws no bar. Whoever listens
- * needs time to get to its buttons: one that asks for something then waits until it is closed.
+ * How long a state stays. The time restarts when `of` changes; a silent state has no progress bar.
+ * Screen reader users need time to reach the buttons: for them, a state that `asks` stays open.
  */
 type Life = { of: string; ms: number; isSilent?: boolean; asks?: boolean };
 
 type Props = { life: Life | null; onDismiss: () => void; children: ReactNode };
 
-/** The card above the dock: it comes, counts its time down, and can be swiped away. */
+/** The card above the dock: it appears, counts its time down, and can be swiped away. */
 export function ToastShell({ life: usual, onDismiss, children }: Props) {
   const { surface, glassRim } = useThemeColor();
   const { bottom } = useSafeAreaInsets();
@@ -46,7 +46,7 @@ export function ToastShell({ life: usual, onDismiss, children }: Props) {
   }, [state, lifeMs, dismiss]);
 
   return (
-    // Coming and going, the drag and the change of size each have a view: on one they collide.
+    // Entering, dragging and resizing have a view each: on a single one they would collide.
     <Animated.View
       pointerEvents="box-none"
       entering={still ? undefined : calmEnter()}

@@ -28,7 +28,7 @@ export function ToastConfirmButton({ isBusy, onPress }: { isBusy: boolean; onPre
 type OpenProps = {
   title?: string;
   announced?: string;
-  /** First in its row, its word stands under the title's first letter. */
+  /** First in its row: its text is aligned with the title. */
   isFirst?: boolean;
   onPress: () => void;
 };

@@ -14,7 +14,7 @@ export type CaptureToastView = {
   tone: 'card' | 'question' | 'info';
   title: string;
   detail: string | null;
-  /** One tap may add the card: there is nothing to decide about it. */
+  /** One tap can add the card, because there is nothing to decide about it. */
   canConfirm: boolean;
   addedText: string;
 };
@@ -24,13 +24,13 @@ type Wording = Pick<CaptureToastView, 'title'> & Partial<CaptureToastView>;
 
 const TITLE_LIMIT = 90;
 
-/** What doesn't go to the calendar. */
+/** For records that don't go to the calendar. */
 const ADDED: Partial<Record<CardRecord['recordType'], string>> = {
   TASK: 'Добавил в дела',
   NOTE: 'Добавил в заметки',
 };
 
-/** What the toast tells of the first reply to a message. Null while there is none. */
+/** What the toast shows of the first reply to a message. Null while there is none. */
 export function captureToast(
   entries: readonly ChatEntry[],
   messageId: string,
@@ -51,11 +51,11 @@ export function captureToast(
   };
 }
 
-/** Of two messages sent in a row, both are answered after the second. */
+/** If two messages are sent in a row, the replies to both follow the second. */
 function repliesTo(messageId: string, entries: readonly ChatEntry[]): Reply[] {
   const at = entries.findIndex(({ kind, id }) => kind === 'user' && id === messageId);
   if (at < 0) return [];
-  // An answer to Тамиро's question goes on with the message that the question was about.
+  // An answer to Тамиро's question continues the message that the question was about.
   const continued =
     entries[at]?.status === 'ANSWERED' ? askedAbout(entries.slice(0, at)) : undefined;
   const later = entries.slice(at + 1);

@@ -14,12 +14,12 @@ const DRAG_START = 8;
 const SIDEWAYS = 16;
 const DISMISS_DISTANCE = 36;
 const DISMISS_VELOCITY = 600;
-/** Upwards the card only gives way a little. */
+/** Dragged upwards, the card follows only a little. */
 const LIFT = 1 / 6;
 const FADED_AT = 120;
 const GONE_AT = 140;
 
-/** The toast follows a finger downwards, and goes when it is let go far or fast enough. */
+/** The toast follows a finger downwards, and disappears if released far or fast enough. */
 export function useSwipeAway(onGone: () => void) {
   const drag = useSharedValue(0);
   const still = useMotionReduced();

@@ -13,7 +13,7 @@ import Animated, {
 import Svg, { Defs, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { accentGlow, useAppearance, useMotionReduced } from '@/design';
 
-/** Place and size in per cent of the glow, the drift in points, the time of one leg. */
+/** Position and size in per cent of the glow, the drift in points, the duration of one leg. */
 const PETALS = [
   { left: -42, top: 50, width: 105, height: 78, dx: 44, dy: 24, xMs: 6400, yMs: 5000 },
   { left: -5, top: 56, width: 105, height: 82, dx: 58, dy: 30, xMs: 7600, yMs: 5900 },
@@ -24,7 +24,7 @@ const PETALS = [
 
 type Props = { intensity?: number; level?: SharedValue<number>; style?: StyleProp<ViewStyle> };
 
-/** Petals in the member's accent under a veil. They drift, and rise with the voice. */
+/** Petals in the member's accent colour, under a veil. They drift, and rise with the voice. */
 export function HoneyGlow({ intensity = 1, level, style }: Props) {
   const { prefs, palette } = useAppearance();
   const ramp = accentGlow(prefs.accent);
@@ -80,7 +80,7 @@ function HoneyPetal({ petal, index, color, opacity, level }: PetalProps) {
   );
 }
 
-/** From 0 to `far` and back, without end. */
+/** Swings between 0 and `far`. */
 function useDrift(far: number, legMs: number, delayMs: number) {
   const value = useSharedValue(0);
   const still = useMotionReduced();
@@ -95,7 +95,7 @@ function useDrift(far: number, legMs: number, delayMs: number) {
   return value;
 }
 
-/** How much of its colour a spot keeps on the way from its middle to its edge. */
+/** The opacity of a petal from its middle to its edge. */
 const FADE = [
   [0, 1],
   [0.3, 0.9],
@@ -104,7 +104,7 @@ const FADE = [
   [1, 0],
 ] as const;
 
-/** Phones draw no blur, so a petal is soft by itself. */
+/** Phones have no blur filter, so a petal is a soft gradient. */
 function SoftSpot({ color, opacity }: Paint) {
   const id = useId().replace(/\W/g, '');
   return (
@@ -126,6 +126,6 @@ function SoftSpot({ color, opacity }: Paint) {
 const styles = StyleSheet.create({
   glow: { overflow: 'hidden' },
   petal: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
-  /** Drawn small and stretched, a little past the petal: in full size five would take 30 MB. */
+  /** Drawn small and scaled up, a little past the petal: in full size, five would take 30 MB. */
   spot: { width: '25%', height: '25%', transform: [{ scale: 5.2 }] },
 });

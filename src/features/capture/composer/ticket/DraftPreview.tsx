@@ -38,7 +38,7 @@ export function DraftPreview({ error, expanded, hands, style }: Props) {
     <Animated.View
       testID="ticket"
       layout={glide}
-      // Paper under the glass keeps the page out of the fields. It also glides, which glass doesn't.
+      // Keeps the page's text out of the fields, and animates its size, which the glass doesn't.
       style={[styles.card, { backgroundColor: `${palette.background}D9` }, style]}
     >
       <GlassSurface
@@ -114,10 +114,10 @@ function DraftError({ text }: { text: string }) {
   );
 }
 
-// The card's margin lies inside what scrolls, so rails and touch areas are not cut off by it.
+// The card's margins are inside the scroll views, which would clip rows of tiles and touch targets.
 const styles = StyleSheet.create({
   card: { flexShrink: 1, borderRadius: radius.lg, overflow: 'hidden' },
-  /** It scrolls only as the last resort: many people, a long title and a keyboard. */
+  /** Scrolls only as a last resort: with many people, a long title and a keyboard. */
   ticket: { flexGrow: 0, flexShrink: 1 },
   ticketContent: { padding: spacing.md },
   details: { flexGrow: 0, flexShrink: 1000, minHeight: 120, borderTopWidth: 1 },

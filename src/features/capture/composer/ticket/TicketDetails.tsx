@@ -21,7 +21,7 @@ import { dayPicked, repeatPicked } from '../../phrase/edits';
 import { EVENT_MINUTES } from '../../request';
 import { useLineDraft, useTyped } from '../typed';
 
-/** The fields under an opened ticket. What is set here beats what the phrase says. */
+/** The fields of an expanded ticket. What is set here overrides the phrase. */
 export function TicketDetails() {
   const { edit, setReminders, toggleMember } = useLineDraft();
   const draft = useTyped(({ outline }) => outline);
@@ -37,7 +37,7 @@ export function TicketDetails() {
     () => day && wallDateTimeToUtc(day, time, timeZone),
     [day, time, timeZone],
   );
-  // Written in place, after `day &&`, they would be made anew for every change of the people.
+  // Written inline after `day &&`, they would be recreated at every change of the people.
   const setTime = (time: WallTime | null) => edit({ time });
   const setDuration = (durationMin: number) => edit({ durationMin });
   const now = useMinute();
@@ -47,7 +47,7 @@ export function TicketDetails() {
   const isTask = draft.kind === 'task';
   // A task repeats only for stars, and then until somebody stops it.
   const canRepeat = isTask ? typeof reward?.stars === 'number' : day !== null;
-  // What is too late for the first day of a series still comes before all the others.
+  // A reminder that is too late for the first day of a series is in time for all the others.
   const start = canRepeat && repeat ? null : startsAt;
   const timely = timelyReminders(
     draft.reminders ?? me?.defaultReminderOffsetsMin ?? [],

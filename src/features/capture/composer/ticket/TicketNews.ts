@@ -3,18 +3,18 @@ import { useSpoken } from '@/ui/spoken/useSpoken';
 import { spokenTicket } from '../../phrase/ticketTexts';
 import { useLineDraft } from '../typed';
 
-/** The reader repeats each letter while somebody types. */
+/** While somebody types, the screen reader repeats each letter. */
 const RESTS_MS = 1000;
 
 /**
- * Tells what the words have become, when typing rests and only if it isn't the same as before. What
- * is set in the ticket by hand speaks for itself.
+ * Tells screen readers what the text has become, once typing rests and only if that has changed.
+ * Fields of the ticket are announced by themselves.
  */
 export function TicketNews() {
   const smart = useLineDraft();
   const [told, setTold] = useState<string | null>(null);
 
-  // A keystroke only restarts the timer, and draws nothing here.
+  // A keystroke only restarts the timer, without a re-render.
   useEffect(() => {
     const tell = () => {
       const { draft, today, household } = smart.get();

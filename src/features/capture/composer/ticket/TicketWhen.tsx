@@ -4,7 +4,7 @@ import { fontFamily, memberColorOf, memberPalette, radius, useThemeColor } from 
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { WhenLabels } from '../../phrase/ticketTexts';
 
-/** Below this width the column is drawn smaller, and the title keeps its room. */
+/** Below this width the column is smaller, and the title keeps its room. */
 const NARROW_PHONE = 375;
 /** «Послезавтра» and «Понедельник» fit in smaller letters only. */
 const LONG_DAY = 9;
@@ -41,12 +41,12 @@ export function TicketWhen({ day, time, date, until }: WhenLabels) {
   );
 }
 
-/** The column keeps its width, also on a phone set to large letters. */
+/** The column keeps its width, also with large system text. */
 const ONE_LINE = { numberOfLines: 1, adjustsFontSizeToFit: true };
 
 type BandProps = { people: string[]; members: ReadonlyMap<string, FamilyMember> };
 
-/** The ticket's edge, shared out among its people. */
+/** The ticket's edge in the colours of its people. */
 export function TicketBand({ people, members }: BandProps) {
   const { ink } = useThemeColor();
   return (

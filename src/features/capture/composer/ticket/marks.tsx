@@ -48,7 +48,7 @@ export function RepeatLine({ text }: { text: string }) {
         <RepeatIcon size={13} color={secondaryLabel} />
       </View>
       <ThemedText variant="subhead" style={styles.repeatText}>
-        {/* «до 27 мар» goes to the next line as a whole. */}
+        {/* «до 27 мар» wraps as a whole. */}
         {text.replace(/до (\d+) /, 'до\u00A0$1\u00A0')}
       </ThemedText>
     </View>
