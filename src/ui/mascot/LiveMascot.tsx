@@ -16,7 +16,7 @@ type Props = {
   pose?: MascotPose;
   look?: MascotLook;
   cue?: MascotCue;
-  /** He stops in the middle of his movement, and goes on from there. */
+  /** Pauses the animation in mid-movement. It continues from there. */
   paused?: boolean;
   /** For a mascot that stays on the screen all day: he hardly moves while nothing happens. */
   frugal?: boolean;

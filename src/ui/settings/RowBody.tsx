@@ -7,7 +7,7 @@ import { typeset, typesetSmall } from '@/ui/typeset';
 
 type Tone = 'ink' | 'danger';
 
-/** The texts' least width, or long words would break. Whatever is beside them gives way first. */
+/** The least width of the texts, or long words would break. A value beside them wraps first. */
 const TEXTS_ROOM = 112;
 
 function IconBubble({ icon, tone = 'ink' }: { icon: GlyphName; tone?: Tone }) {

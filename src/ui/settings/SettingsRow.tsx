@@ -10,7 +10,7 @@ type Props = Omit<RowBodyProps, 'sign'> & {
   disabled?: boolean;
   accessibilityLabel?: string;
   accessibilityRole?: AccessibilityRole;
-  /** For screen readers: what the row shows without words. */
+  /** For screen readers: what the row shows without words, such as a colour. */
   accessibilityValue?: AccessibilityValue;
   /** Announces the row as a link. `onPress` does the navigation. */
   href?: string;

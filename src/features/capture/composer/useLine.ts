@@ -46,7 +46,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const pending = create.pending || isSent;
   useLayoutEffect(() => smart.hold(pending), [smart, pending]);
 
-  // By a late response, another composer may have replaced this one: that must stay open.
+  // A late response may find another composer in this one's place, which must stay open.
   const hasGone = useHasGone(isClosing);
   const close = useStableCallback(() => {
     if (!hasGone()) onClose();

@@ -64,7 +64,7 @@ export function useDraftMemory(
 
   return () => {
     isSealed.current = true;
-    // By a late response, the composer may have closed, and the draft may hold new text.
+    // A late response may find the composer closed, and new text in the draft.
     if (wordsOf(draft.get()) === wordsOf(written.current)) draft.set(null);
   };
 }

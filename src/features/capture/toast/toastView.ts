@@ -90,7 +90,7 @@ function wordingOf(reply: Reply, moreReplies: number, now: Instant, here: string
       if (moreReplies > 0) return { title, detail: `Ещё ${moreReplies} — в чате` };
       return { title, detail: summary ? null : 'Посмотри в чате' };
     }
-    // An answer, and whatever a newer service may send.
+    // An answer, or a type that only a newer service knows.
     default:
       return { title: 'Ответ готов', detail: 'Подробности — в чате' };
   }

@@ -32,6 +32,6 @@ export function useResendCooldown(key?: string) {
 export const resendWaitLabel = (seconds: number) =>
   seconds < 60 ? `0:${String(seconds).padStart(2, '0')}` : `${Math.ceil(seconds / 60)} мин`;
 
-/** How long the service asks us to wait, if too many requests were the reason for its refusal. */
+/** How long the service asks us to wait after too many requests. Null for other errors. */
 export const retryAfterFrom = (error: unknown) =>
   error instanceof ApiError && error.status === 429 ? error.retryAfterSec : null;

@@ -35,7 +35,7 @@ export function DayField({
   onChange,
 }: Props) {
   const [isPicking, setPicking] = useState(false);
-  // With `useMemo`, because the compiler would create every tile anew whenever the day changes.
+  // With `useMemo`, because the compiler would recreate every tile whenever the day changes.
   const chips = useMemo(() => dayRail(today, entries, timeZone), [today, entries, timeZone]);
   const selectedKey = day && dayKey(day);
   // An overdue task's first day stays on offer, or the tiles would shift under the finger.
