@@ -14,7 +14,7 @@ import { useNativeDeviceSync } from './incoming/useNativeDeviceSync';
 import { useNativeNotificationTap } from './incoming/useNativeNotificationTap';
 import { inEntryArea } from './routeAreas';
 import { useAppActivity } from './useAppActivity';
-import { useFirstPicture } from './useFirstPicture';
+import { useFirstPaint } from './useFirstPaint';
 import { useRouteGuard } from './useRouteGuard';
 
 /** The screens, and the hooks that run as long as the app does. */
@@ -36,7 +36,7 @@ export function Navigation({ isOpen, splash }: { isOpen: boolean; splash: boolea
   useIncomingShare({ isSignedIn, isOnChat: area === 'chat', isOnEntry: inEntryArea(area) });
   useFirstPhraseHandoff(isSignedIn && area === '(tabs)');
   useRouteGuard(status, area);
-  useFirstPicture(isOpen);
+  useFirstPaint(isOpen);
 
   useEffect(() => {
     if (!splash && isOpen) hideSystemSplash();

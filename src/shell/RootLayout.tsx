@@ -3,7 +3,7 @@ import { preventAutoHideAsync as keepSystemSplash } from 'expo-splash-screen';
 import { initErrorTracking } from '@/data/errors/reporting';
 import { clearExportCache } from '@/data/session/dataExport';
 import { SessionProvider } from '@/data/session/SessionProvider';
-import { afterFirstPicture } from '@/data/stores/firstPicture';
+import { afterFirstPaint } from '@/data/stores/firstPaint';
 import { AppearanceProvider } from '@/design';
 import { AppBoundary } from './AppBoundary';
 import { loadFonts, useFontsReady } from './fontsReady';
@@ -16,7 +16,7 @@ initErrorTracking();
 configureNativeNotifications();
 keepSystemSplash().catch(() => {});
 loadFonts();
-afterFirstPicture(clearExportCache);
+afterFirstPaint(clearExportCache);
 
 /** The router's root. The session is restored while the fonts load. */
 export function RootLayout() {

@@ -4,7 +4,7 @@ import { Tabs } from 'expo-router/js-tabs';
 import { type ComponentProps, useState } from 'react';
 import { refreshScreen } from '@/data/cache/onScreen';
 import { useActionToast } from '@/data/stores/actionToast';
-import { isFirstPictureDrawn } from '@/data/stores/firstPicture';
+import { isFirstPaintDone } from '@/data/stores/firstPaint';
 import { useMotionReduced } from '@/design';
 import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
 import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
@@ -45,7 +45,7 @@ export function TabsLayout({ Dock, capture }: Props) {
             </CurrentScreenProvider>
           )}
           screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}
-          screenListeners={{ focus: () => void (isFirstPictureDrawn() && refreshScreen(client)) }}
+          screenListeners={{ focus: () => void (isFirstPaintDone() && refreshScreen(client)) }}
           tabBar={({ state }) => (
             <GlassBar
               activeName={state.routes[state.index]?.name ?? ''}

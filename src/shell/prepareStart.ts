@@ -15,7 +15,7 @@ export const client = createQueryClient();
 export async function prepareStart() {
   loadFonts();
   const session = createSession(client);
-  // Android may have closed the window but not the process: its data is fresher than the
+  // Android may have closed the window but kept the process, whose data is fresher than what was
   // persisted.
   const isKnown = Boolean(session.me());
   await Promise.all([loadAppearance(), isKnown || openSavedSession({ session, client })]);

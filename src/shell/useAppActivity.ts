@@ -11,7 +11,7 @@ import { flushUsage, setUsageSender, trackUsage } from '@/data/analytics/usage';
 import { useAskConsent } from '@/data/family/consent';
 import { isAppActive, onAppActiveChange } from '@/data/platform/appState';
 import { useSession } from '@/data/session/SessionProvider';
-import { afterFirstPicture } from '@/data/stores/firstPicture';
+import { afterFirstPaint } from '@/data/stores/firstPaint';
 import { inProtectedArea } from './routeAreas';
 
 /** Reports the member, the current screen and each return to the app to usage and analytics. */
@@ -33,7 +33,7 @@ export function useAppActivity() {
   const comeBack = useEffectEvent(() => {
     // The consent may have been withdrawn on another device: nothing is sent until it is refetched.
     pauseProductAnalytics();
-    afterFirstPicture(() => {
+    afterFirstPaint(() => {
       askConsent().catch(() => {});
       recordAppOpened().catch(() => {});
     });
@@ -47,7 +47,7 @@ export function useAppActivity() {
       reportProductScreen(screen);
       trackUsage('screen_view', { screen });
     } else if (isAnonymous && !inProtectedArea(screen.split('/')[0])) {
-      afterFirstPicture(() => trackFunnelStep(screen));
+      afterFirstPaint(() => trackFunnelStep(screen));
     }
   }, [memberId, isAnonymous, screen]);
 

@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect } from 'react';
 import { createStore, useStore } from '@/data/stores/createStore';
-import { afterFirstPicture } from '@/data/stores/firstPicture';
+import { afterFirstPaint } from '@/data/stores/firstPaint';
 
 const RETRY_MS = 2000;
 
@@ -23,7 +23,7 @@ export function later<Props extends object>(
   const arrived = createStore<ComponentType<Props> | null>(null);
   const ask = () => void load().then(arrived.set, () => {});
   // Each import in a task of its own: started together, dozens of them would delay a touch.
-  afterFirstPicture(() => setTimeout(ask));
+  afterFirstPaint(() => setTimeout(ask));
 
   return function Later(props: Props) {
     const Component = useStore(arrived);
@@ -32,7 +32,7 @@ export function later<Props extends object>(
       // A deep link has led straight here, or the code failed to load offline. Without `Meanwhile`
       // there is nothing to show, and loading now would only delay the first screen.
       if (Meanwhile) ask();
-      else afterFirstPicture(ask);
+      else afterFirstPaint(ask);
       const retries = setInterval(ask, RETRY_MS);
       return () => clearInterval(retries);
     }, [Component]);

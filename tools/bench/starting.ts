@@ -35,7 +35,7 @@ export async function measureStarts(browser: Browser, starts: Start[]) {
   for (const { name, folder, runs } of measured) {
     const files = (runs[0]?.scripts ?? []).map((script) => readFileSync(path.join(folder, script)));
     console.log(
-      `${name.padEnd(36)}${picture(runs).toFixed(0).padStart(5)} ms to the first picture ` +
+      `${name.padEnd(36)}${picture(runs).toFixed(0).padStart(5)} ms to the first paint ` +
         `(×${(picture(runs) / picture(measured[0]?.runs)).toFixed(2)})` +
         `${median(runs.map((run) => run.use))
           .toFixed(0)

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { secureStorage } from '@/design/platform/secureStorage';
 import { createStore, useStore } from '../stores/createStore';
-import { afterFirstPicture } from '../stores/firstPicture';
+import { afterFirstPaint } from '../stores/firstPaint';
 import { EMPTY_HINTS, type HintsRecord, parseHints } from './rules';
 
 type Change = (record: HintsRecord) => HintsRecord;
@@ -75,7 +75,7 @@ export const markPrizeAsked = () =>
 
 /** Mounted once for the life of the app. */
 export function useHintsOwner(memberId: string | null) {
-  useEffect(() => afterFirstPicture(() => bindHintsOwner(memberId)), [memberId]);
+  useEffect(() => afterFirstPaint(() => bindHintsOwner(memberId)), [memberId]);
 }
 
 export function useHints(): Pick<State, 'hints' | 'ready'> {

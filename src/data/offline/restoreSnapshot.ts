@@ -1,7 +1,7 @@
 import { hydrate, type QueryClient } from '@tanstack/react-query';
 import { holdRequests } from '../api/hold';
 import { clearFamilyCache } from '../cache/familyData';
-import { firstPicture } from '../stores/firstPicture';
+import { firstPaint } from '../stores/firstPaint';
 import { noteRestoredData } from './connectivity';
 import { setOfflineDataAside } from './snapshot';
 import { type OfflineSnapshot, snapshotFreshAt } from './snapshotFormat';
@@ -20,7 +20,7 @@ export function restoreOfflineSnapshot(client: QueryClient, snapshot: OfflineSna
     return false;
   }
   saved = 'restored';
-  holdRequests(firstPicture());
+  holdRequests(firstPaint());
   noteRestoredData(snapshotFreshAt(snapshot));
   return true;
 }

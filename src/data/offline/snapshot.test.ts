@@ -4,7 +4,7 @@ import { sampleEntry } from '@/time/sampleEntry';
 import { request } from '../api/transport';
 import { moveApp } from '../platform/__mocks__/appState';
 import { disk } from '../platform/__mocks__/fileSystem';
-import { markFirstPicture } from '../stores/firstPicture';
+import { markFirstPaint } from '../stores/firstPaint';
 import { sampleMe } from '../testing/sampleMe';
 import { connectivity } from './connectivity';
 import { restoreOfflineSnapshot } from './restoreSnapshot';
@@ -232,7 +232,7 @@ test('what was saved is drawn before the service is asked for anything', async (
   const asking = request({ path: '/' });
   await vi.advanceTimersByTimeAsync(1000);
   expect(ask).not.toHaveBeenCalled();
-  markFirstPicture();
+  markFirstPaint();
   await asking;
   expect(ask).toHaveBeenCalledOnce();
   vi.unstubAllGlobals();

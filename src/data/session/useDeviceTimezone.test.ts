@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import type { FamilyMember } from '@/contracts/members';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { createStore, useStore } from '../stores/createStore';
-import { markFirstPicture } from '../stores/firstPicture';
+import { markFirstPaint } from '../stores/firstPaint';
 import { openScreen } from '../testing/openScreen';
 import { sampleMe } from '../testing/sampleMe';
 import { useDeviceTimezone } from './useDeviceTimezone';
@@ -38,7 +38,7 @@ beforeEach(async () => {
   told.length = 0;
   member.set(sampleMe('anna').member);
   await travelTo(MOSCOW);
-  markFirstPicture();
+  markFirstPaint();
 });
 afterEach(() => {
   vi.unstubAllEnvs();

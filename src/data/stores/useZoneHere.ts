@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { deviceTimezone, OWN_CLOCKS } from '@/contracts/rules/timezone';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { onAppActiveChange } from '../platform/appState';
-import { afterFirstPicture, isFirstPictureDrawn } from './firstPicture';
+import { afterFirstPaint, isFirstPaintDone } from './firstPaint';
 
 /**
  * The phone's time zone, in which all days and times are shown. Only an all-day record keeps the
@@ -18,11 +18,11 @@ export const useZoneHere = (): string => useSyncExternalStore(watchZone, zoneHer
  * rendering a screen. So the first render uses the phone's local time, and the next one the name:
  * only that can tell which days are from another zone.
  */
-const zoneHere = () => (isFirstPictureDrawn() ? deviceTimezone() : OWN_CLOCKS);
+const zoneHere = () => (isFirstPaintDone() ? deviceTimezone() : OWN_CLOCKS);
 
 /** There is no event for a new time zone, so it is polled. */
 function watchZone(look: () => void) {
-  const stopWaiting = afterFirstPicture(look);
+  const stopWaiting = afterFirstPaint(look);
   const timer = setInterval(look, MS_PER_MINUTE);
   const stopWatching = onAppActiveChange(look);
   return () => {

@@ -5,7 +5,7 @@ import type { Kind } from '../cache/kinds';
 import { noteSilence, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
 import { noticeTouch } from '../stores/attendance';
-import { markFirstPicture } from '../stores/firstPicture';
+import { markFirstPaint } from '../stores/firstPaint';
 import { keepFresh } from './keepFresh';
 import { createQueryClient } from './queryClient';
 
@@ -168,7 +168,7 @@ test('what a start finds saved is asked for once it has been drawn', async () =>
   const list = show('deeds-purchases');
   await pass(1000);
   expect(list.asked()).toBe(0);
-  markFirstPicture();
+  markFirstPaint();
   await pass(0);
   expect(list.asked()).toBe(1);
 });

@@ -6,7 +6,7 @@ import { isStale, refreshScreen } from '../cache/onScreen';
 import { connectivity } from '../offline/connectivity';
 import { isAppActive } from '../platform/appState';
 import { isUnattended, onReturn } from '../stores/attendance';
-import { afterFirstPicture } from '../stores/firstPicture';
+import { afterFirstPaint } from '../stores/firstPaint';
 
 const PAUSE_MS = 15_000;
 /** While the screen waits for somebody to join. */
@@ -53,7 +53,7 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
 
   // Persisted data is rendered first at startup, and refetched right after.
   const isSaved = (query: Query) => query.state.data !== undefined && isStale(query);
-  const callOff = afterFirstPicture(() => refreshScreen(client, isSaved));
+  const callOff = afterFirstPaint(() => refreshScreen(client, isSaved));
   const timer = setInterval(look, SHORT_PAUSE_MS);
   const stopWatching = onReturn(() => {
     if (isReachable()) refreshScreen(client);

@@ -5,7 +5,7 @@ import { noteFreshData, noteRequestFailed, noteServerReached } from '../offline/
 import { isQueuedResult } from '../offline/queuedResult';
 import { configureOfflineQueries } from '../offline/snapshot';
 import { noteUnauthorized } from '../session/unauthorized';
-import { isFirstPictureDrawn } from '../stores/firstPicture';
+import { isFirstPaintDone } from '../stores/firstPaint';
 
 /** Retries twice at most, and only without a response. An error response is final. */
 export const retryNetworkOnly = (failures: number, error: unknown) =>
@@ -25,7 +25,7 @@ export function createQueryClient() {
         staleTime: 30_000,
         refetchOnWindowFocus: false,
         // Persisted data is refetched right after the first render (`keepFresh.ts`).
-        refetchOnMount: isFirstPictureDrawn,
+        refetchOnMount: isFirstPaintDone,
         retry: retryNetworkOnly,
       },
       mutations: { networkMode: 'always', retry: false },

@@ -2,7 +2,7 @@ import { router, useIsFocused } from 'expo-router';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useConsentInFront } from '@/data/family/consent';
-import { useFirstPictureDrawn } from '@/data/stores/firstPicture';
+import { useFirstPaintDone } from '@/data/stores/firstPaint';
 import { spacing, useThemeColor } from '@/design';
 import { weekdayLower } from '@/time/labels';
 import { dayKey } from '@/time/wallDate';
@@ -43,7 +43,7 @@ const LeaveFamilySheet = later(() =>
 export function TodayScreen() {
   const { background } = useThemeColor();
   const { top } = useSafeAreaInsets();
-  const isPictureDrawn = useFirstPictureDrawn();
+  const isFirstPaintDone = useFirstPaintDone();
   const day = useTodayData();
   const sky = useSky(day.hour);
   const consent = useConsentInFront(useIsFocused());
@@ -104,7 +104,7 @@ export function TodayScreen() {
             <PurchasesTile toBuy={day.toBuy} />
           </View>
           {/* Below the tab bar on most phones, so the first render can do without it. */}
-          {isPictureDrawn && (
+          {isFirstPaintDone && (
             <DaySection
               title={`ЗАВТРА, ${weekdayLower(day.tomorrow).toUpperCase()}`}
               entries={model.tomorrow}

@@ -4,7 +4,7 @@ import type { OutboxItem } from '@/data/offline/outbox';
 
 type Connectivity = ReturnType<typeof useConnectivity>;
 
-/** The number of queued messages that will be sent without the member. */
+/** The number of queued messages that will be sent automatically. */
 export const waitingCount = (items: readonly OutboxItem[]) =>
   items.filter(({ state }) => state === 'waiting' || state === 'sending').length;
 

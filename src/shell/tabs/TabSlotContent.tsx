@@ -10,7 +10,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
-import { useFirstPictureDrawn } from '@/data/stores/firstPicture';
+import { useFirstPaintDone } from '@/data/stores/firstPaint';
 import { fontFamily, useThemeColor } from '@/design';
 import { useTabPulse } from '@/ui/tabPulse';
 import { type BarSizes, progressOf } from './slots';
@@ -34,7 +34,7 @@ type Props = {
 export function TabSlotContent({ tab, slot, sizes, isSelected, dropX }: Props) {
   const palette = useThemeColor();
   // The other colour is invisible until the highlight moves, so it isn't part of the first render.
-  const hasBothFaces = useFirstPictureDrawn();
+  const hasBothFaces = useFirstPaintDone();
   const pulse = useSharedValue(0);
   useTabPulse(tab.name, () =>
     pulse.set(withSequence(ReduceMotion.Never, withTiming(1, HOP), withSpring(0, LAND))),

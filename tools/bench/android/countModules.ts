@@ -28,7 +28,7 @@ export async function countModules(service: string, token: string) {
     if (!picture) throw new Error(`The phone shows nothing for ${name}:\n${ended.output}`);
     const { modules, words } = JSON.parse(picture);
     console.log(
-      `${`${name}, on a phone`.padEnd(36)}${String(modules).padStart(5)} modules before the first picture: ` +
+      `${`${name}, on a phone`.padEnd(36)}${String(modules).padStart(5)} modules before the first paint: ` +
         `«${words.slice(0, 2).join(' ').replaceAll('\n', ' ')}…»`,
     );
   }

@@ -3,11 +3,11 @@ import { Slot } from 'expo-router';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { AppearanceProvider } from '@/design';
 import { fonts } from '@/design/fonts';
-import { useFirstPicture } from '@/shell/useFirstPicture';
+import { useFirstPaint } from '@/shell/useFirstPaint';
 
 export default function GalleryLayout() {
   const [ready] = useFonts(fonts);
-  useFirstPicture(ready);
+  useFirstPaint(ready);
   if (!ready) return null;
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>

@@ -1,7 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, type TextInstance, useWindowDimensions, View } from 'react-native';
-import { isFirstPictureDrawn } from '@/data/stores/firstPicture';
+import { isFirstPaintDone } from '@/data/stores/firstPaint';
 import { fontFamily, type SkyLook, spacing } from '@/design';
 import { dayMonthLabel, weekdayTitle } from '@/time/labels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -42,7 +42,7 @@ function Today({ date, sky }: { date: TodayData['today']; sky: SkyLook }) {
   // Next to a child's stars, the longest month's name has less than half of the screen.
   const isNarrow = useWindowDimensions().width < 360;
   // A screen reader begins with an app that starts, but not with the day after the way in.
-  const [comesLater] = useState(isFirstPictureDrawn);
+  const [comesLater] = useState(isFirstPaintDone);
   const heading = useReadFirst<TextInstance>(comesLater ? 'opened' : null);
   usePageStart(heading);
   return (

@@ -2,17 +2,17 @@ import { createStore, useStore } from './createStore';
 
 const isDrawn = createStore(false);
 
-export const useFirstPictureDrawn = () => useStore(isDrawn);
-export const isFirstPictureDrawn = isDrawn.get;
+export const useFirstPaintDone = () => useStore(isDrawn);
+export const isFirstPaintDone = isDrawn.get;
 
 /** Called by the shell once the first screen is rendered. */
-export const markFirstPicture = () => isDrawn.set(true);
+export const markFirstPaint = () => isDrawn.set(true);
 
 /**
  * Runs work that the first screen doesn't need: once it is rendered, or at once if it already is.
  * Returns a function that cancels it.
  */
-export function afterFirstPicture(work: () => void): () => void {
+export function afterFirstPaint(work: () => void): () => void {
   if (isDrawn.get()) {
     work();
     return () => {};
@@ -25,4 +25,4 @@ export function afterFirstPicture(work: () => void): () => void {
 }
 
 /** The same as a promise. */
-export const firstPicture = () => new Promise<void>((goOn) => void afterFirstPicture(goOn));
+export const firstPaint = () => new Promise<void>((goOn) => void afterFirstPaint(goOn));
