@@ -9,7 +9,7 @@ import {
 import { StatusBar } from 'expo-status-bar';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { noticeTouch } from '@/data/stores/attendance';
+import { noticeTouch } from '@/data/stores/unattended';
 import { ENTRY_CANVAS, useAppearance } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { useReaderBack } from '@/ui/spoken/useReaderBack';

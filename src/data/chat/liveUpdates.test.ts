@@ -6,7 +6,7 @@ import { ApiError } from '../api/errors';
 import { connectivity, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
 import { onUnauthorized } from '../session/unauthorized';
-import { noticeTouch } from '../stores/attendance';
+import { noticeTouch } from '../stores/unattended';
 import { listenToChat } from './liveUpdates';
 
 vi.mock('../api');

@@ -8,7 +8,7 @@ import { isOnScreen } from '../cache/onScreen';
 import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isAppActive, onAppActiveChange } from '../platform/appState';
 import { noteUnauthorized } from '../session/unauthorized';
-import { isUnattended, onReturn } from '../stores/attendance';
+import { isUnattended, onReturn } from '../stores/unattended';
 
 const WAIT_MS = 20_000;
 const FIRST_PAUSE_MS = 3000;

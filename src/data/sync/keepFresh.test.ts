@@ -4,8 +4,8 @@ import { startAwaiting } from '../cache/awaited';
 import type { Kind } from '../cache/kinds';
 import { noteSilence, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
-import { noticeTouch } from '../stores/attendance';
 import { markFirstPaint } from '../stores/firstPaint';
+import { noticeTouch } from '../stores/unattended';
 import { keepFresh } from './keepFresh';
 import { createQueryClient } from './queryClient';
 

@@ -5,8 +5,8 @@ import { maxAgeOf } from '../cache/kinds';
 import { isStale, refreshScreen } from '../cache/onScreen';
 import { connectivity } from '../offline/connectivity';
 import { isAppActive } from '../platform/appState';
-import { isUnattended, onReturn } from '../stores/attendance';
 import { afterFirstPaint } from '../stores/firstPaint';
+import { isUnattended, onReturn } from '../stores/unattended';
 
 const PAUSE_MS = 15_000;
 /** While the screen waits for somebody to join. */

@@ -4,8 +4,8 @@ import { productActionTicket } from '../analytics/product';
 import { isMissingError, SignedOutError } from '../api/errors';
 import { newRequestKey } from '../api/random';
 import { countAhead, refreshKinds } from '../cache/familyData';
-import { inTurn } from '../cache/inTurn';
 import { type Kind, type Owner, queryKeyOf } from '../cache/kinds';
+import { sendInOrder } from '../cache/sendInOrder';
 import { type Once, type Requester, sendAndLook, sendOnce } from '../cache/sendOnce';
 import { showInList } from '../cache/showInList';
 import { isReplaced, isSignedIn } from '../session/me';
@@ -91,7 +91,8 @@ export function useChange<
       const ticket = productActionTicket();
       const id = idOf?.(input);
       // In parallel, a tick and its undo could arrive in the wrong order.
-      const asked = id === undefined ? ask(input) : inTurn(`${memberId} ${id}`, () => ask(input));
+      const asked =
+        id === undefined ? ask(input) : sendInOrder(`${memberId} ${id}`, () => ask(input));
       const done = asked.then((answer) => {
         after?.(answer, input, ticket);
         // The toast would reach somebody else: «В покупках · Часы» may be a secret.

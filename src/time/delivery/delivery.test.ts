@@ -1,7 +1,6 @@
 import type { ClarificationPayload } from '@/contracts/chat/clarifications';
 import type { NoticeItem, NoticePayload } from '@/contracts/chat/notices';
 import type { SettingsChange } from '@/contracts/chat/settingsChange';
-import { sourceQuoteLabel } from './cardWording';
 import { clarificationQuestion } from './clarificationQuestion';
 import {
   kitExpandButtons,
@@ -10,6 +9,7 @@ import {
   noticeText,
   settingsNoticeAction,
 } from './noticeWording';
+import { sourceQuoteLabel } from './proposalWording';
 import { formatWhen } from './whenText';
 
 beforeAll(() => {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Easing, type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
-import { watchTurn } from '@/data/platform/deviceTurn';
+import { watchTilt } from '@/data/platform/deviceTilt';
 import { useMotionReduced } from '@/design';
 
 const READING_MS = 33;
@@ -34,7 +34,7 @@ export function useTilt(isSeen: boolean): Tilt {
   useEffect(() => {
     if (!follows) return;
     const [leanX, leanY] = [follow(x), follow(y)];
-    return watchTurn(READING_MS, ({ beta, gamma }) => {
+    return watchTilt(READING_MS, ({ beta, gamma }) => {
       leanX(gamma);
       leanY(beta - HOLDING);
     });

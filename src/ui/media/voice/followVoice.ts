@@ -1,6 +1,6 @@
 import { Easing, type SharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 import type { Recorder } from './createRecorder';
-import { levelOf } from './snapshot';
+import { levelOf } from './recorderSnapshot';
 
 export const RESTING_LEVEL = 0.3;
 

@@ -1,7 +1,7 @@
 import { newExternalId } from '@/data/api/random';
 import { removeLocalFile } from '@/data/platform/localFiles';
 import { microphone, type Sound, type Tape } from '@/data/platform/microphone';
-import { RECORDER_SNAPSHOT_IDLE, readRecorderSnapshot } from './snapshot';
+import { RECORDER_SNAPSHOT_IDLE, readRecorderSnapshot } from './recorderSnapshot';
 
 /** A stopped take. It keeps its `externalId` however often it is sent. */
 export type Recording = Sound & { durationMs: number; externalId: string };

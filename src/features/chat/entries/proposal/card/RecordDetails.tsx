@@ -5,7 +5,7 @@ import { starsLabel } from '@/contracts/starWording';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, memberColorByKey, memberPalette, radius, text, useThemeColor } from '@/design';
 import { CartIcon, NoteIcon, PeopleIcon, PlaceIcon, RepeatIcon } from '@/design/icons';
-import { sourceQuoteLabel } from '@/time/delivery/cardWording';
+import { sourceQuoteLabel } from '@/time/delivery/proposalWording';
 import type { FormMember } from '@/ui/recordForm/members';
 import { Dot } from '@/ui/records/PersonDot';
 import { RewardStar } from '@/ui/rewards/RewardStar';

@@ -4,7 +4,7 @@ import { pluralRu } from '@/contracts/rules/plural';
 import { formatReminderOffsets, type ReminderMoment } from '@/contracts/rules/reminderWording';
 import { repeatPhrase } from '@/contracts/rules/repeats';
 import { starsLabel } from '@/contracts/starWording';
-import { cardReminderLine } from '@/time/delivery/cardWording';
+import { cardReminderLine } from '@/time/delivery/proposalWording';
 import { undatedLabel } from '@/time/delivery/whenText';
 import { recordWhenParts } from '../../../model/cardRecord';
 

@@ -1,11 +1,11 @@
-import type { watchTurn as phone } from './deviceTurn';
+import type { watchTilt as phone } from './deviceTilt';
 
 const RADIAN = Math.PI / 180;
 
 /** A browser chooses the interval itself, and uses degrees. */
-export const watchTurn: typeof phone = (_everyMs, onTurn) => {
+export const watchTilt: typeof phone = (_everyMs, onTilt) => {
   const tell = ({ beta, gamma }: DeviceOrientationEvent) => {
-    if (beta !== null && gamma !== null) onTurn({ beta: beta * RADIAN, gamma: gamma * RADIAN });
+    if (beta !== null && gamma !== null) onTilt({ beta: beta * RADIAN, gamma: gamma * RADIAN });
   };
   window.addEventListener('deviceorientation', tell);
   return () => window.removeEventListener('deviceorientation', tell);

@@ -1,4 +1,4 @@
-import { levelOf, readRecorderSnapshot } from './snapshot';
+import { levelOf, readRecorderSnapshot } from './recorderSnapshot';
 
 test.each([
   ['the device’s count, which left out a call', { durationMillis: 4000, metering: -20 }, 4000, -20],

@@ -1,10 +1,10 @@
 import { DeviceMotion } from 'expo-sensors';
 
 /** In radians: `gamma` from left to right, `beta` from lying flat to standing up. */
-export type Turn = { beta: number; gamma: number };
+export type Tilt = { beta: number; gamma: number };
 
 /** Calls back with the phone's orientation until stopped. Some phones have no sensor for it. */
-export function watchTurn(everyMs: number, onTurn: (turn: Turn) => void): () => void {
+export function watchTilt(everyMs: number, onTilt: (tilt: Tilt) => void): () => void {
   let isOver = false;
   let subscription: { remove: () => void } | undefined;
 
@@ -17,7 +17,7 @@ export function watchTurn(everyMs: number, onTurn: (turn: Turn) => void): () => 
       // Android may repeat the last one.
       if (!rotation || rotation.timestamp === lastRead) return;
       lastRead = rotation.timestamp;
-      onTurn(rotation);
+      onTilt(rotation);
     });
   };
   DeviceMotion.isAvailableAsync().then(listen, () => {});

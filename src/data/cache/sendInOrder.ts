@@ -1,7 +1,7 @@
 const lastInLine = new Map<string, Promise<unknown>>();
 
 /** Sends a request after all earlier ones of the same `line` have settled. */
-export function inTurn<Answer>(line: string, send: () => Promise<Answer>): Promise<Answer> {
+export function sendInOrder<Answer>(line: string, send: () => Promise<Answer>): Promise<Answer> {
   const own = lastInLine.get(line)?.then(send, send) ?? send();
   lastInLine.set(line, own);
   const leave = () => {
