@@ -2,9 +2,12 @@ import { createStore, useStore } from './createStore';
 
 type NewToast = {
   text: string;
-  /** The toast stays until the action has settled. */
-  action?: { label: string; run: () => Promise<unknown> };
-  /** For toasts that must not be missed: longer than the usual three seconds. */
+  /**
+   * Settles when the action is done; until then the toast stays. `done` is what a screen reader says
+   * of a success, which others see. A failure answers false, and has a toast of its own.
+   */
+  action?: { label: string; run: () => Promise<unknown>; done?: string };
+  /** For one that must not be missed: it stays longer than the usual three seconds. */
   shownMs?: number;
   /** For the reason why the member was signed out. All other toasts are hidden with the session. */
   outlivesSession?: boolean;

@@ -19,12 +19,13 @@ export function showCreatedToast(
   undo: (recordId: string) => Promise<unknown>,
 ) {
   const run = () =>
-    undo(record.id).catch(() =>
-      showActionToast({ text: 'Не получилось отменить — запись осталась' }),
-    );
+    undo(record.id).catch(() => {
+      showActionToast({ text: 'Не получилось отменить — запись осталась' });
+      return false;
+    });
   showActionToast({
     text: `Записано${whenSuffix(record, timeZone)}`,
-    action: record.seriesId ? undefined : { label: 'Отменить', run },
+    action: record.seriesId ? undefined : { label: 'Отменить', run, done: 'Отменено' },
   });
 }
 

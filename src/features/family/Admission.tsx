@@ -5,7 +5,7 @@ import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
 import { surelyReturns } from '@/contracts/rules/returnsAlone';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
-import { say } from '@/ui/spoken/say';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { ChildFormSection } from './invite/ChildFormSection';
 import { InviteBanner } from './invite/InviteBanner';
 import { InviteResult } from './invite/InviteResult';
@@ -42,7 +42,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
           onAdd={(name) =>
             addChild(name, () => {
               closeForm();
-              say(`${name} в семье`);
+              sayOnArrival(`${name} в семье`);
             })
           }
           onCancel={closeForm}

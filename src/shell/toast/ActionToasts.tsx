@@ -6,8 +6,9 @@ import { spacing, useMotionReduced } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { useIsUnderSheet } from '@/ui/sheet/openSheets';
 import { readFromOpener } from '@/ui/spoken/opener';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
-import { useSpoken } from '@/ui/spoken/useSpoken';
+import { useSpokenOnArrival } from '@/ui/spoken/useSpokenOnArrival';
 import { useTimeToRead } from '@/ui/spoken/useTimeToRead';
 import { ToastCard } from './ToastCard';
 import { useToastPlace } from './useToastPlace';
@@ -52,14 +53,16 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
     haptics.tap();
     setBusyId(id);
     // The action reports its errors itself, in another toast.
-    await action?.run().catch(() => {});
+    const answer = await action?.run().catch(() => false);
     setBusyId((current) => (current === id ? null : current));
+    if (action?.done && answer !== false) sayOnArrival(action.done);
     putAway(id);
   };
 
   const putAway = (id: number) => {
     hideActionToast(id);
-    if (isHeld) readFromOpener();
+    // By then the toast that tells of a failure is there, too.
+    if (isHeld) setTimeout(readFromOpener);
   };
 
   return (
@@ -88,7 +91,7 @@ type SpokenProps = ComponentProps<typeof Animated.View> & { said: string | null 
 
 /** Remounted for each toast: two in a row may have the same text, and both are announced. */
 const SpokenView = ({ said, ...view }: SpokenProps) => (
-  <Animated.View {...useSpoken(said, true)} {...view} />
+  <Animated.View {...useSpokenOnArrival(said, true)} {...view} />
 );
 
 const styles = StyleSheet.create({

@@ -1,11 +1,10 @@
 import type { ViewInstance } from 'react-native';
 import { readPageStart } from './pageStart';
 import { lastReadAt, readFrom } from './readFrom';
+import { countWindow, waitingNews } from './sayOnArrival';
 
-/** By then the reader has been taken to the next row, if there is one. */
-const SETTLED_MS = 700;
-/** By then an answered question has left its queue. */
-const ANSWERED_MS = 1500;
+/** By then Android can read the page beneath a window that has closed. */
+const UNCOVERED_MS = 100;
 
 let opener: ViewInstance | null = null;
 
@@ -16,32 +15,36 @@ export function noteOpener(pressed: ViewInstance) {
 
 export const lastOpener = () => opener;
 
-/** It may have been a row that is deleted by now. `news` is read there first, as by `readFrom`. */
-export function readFromOpener(pressed = opener, news?: string) {
-  if (pressed?.isConnected === false) readPageStart('page', news);
-  else readFrom(pressed, news);
+const neighbours = new WeakMap<ViewInstance, () => ViewInstance | undefined>();
+
+/** For a row that has just opened a sheet: finds where to go on if the row is deleted there. */
+export function noteNeighbour(find: () => ViewInstance | undefined) {
+  if (opener) neighbours.set(opener, find);
 }
 
-/** For an answer that takes its own button away. Returns what to call once it has counted. */
-export function noteAnswer() {
-  const pressed = opener;
-  const goOn = () => {
-    if (pressed === opener && pressed?.isConnected === false) readPageStart('queue');
-  };
-  return () => void setTimeout(goOn, ANSWERED_MS);
+/** It may have been a row that is deleted by now. `news` is read there first, as by `readFrom`. */
+export function readFromOpener(pressed = opener, news?: string) {
+  const isGone = pressed?.isConnected === false || waitingNews()?.isRowGone;
+  const place = isGone && pressed ? neighbours.get(pressed)?.() : pressed;
+  if (isGone && !place) readPageStart('page', news);
+  else readFrom(place ?? null, news);
 }
 
 /**
- * For a window over the page, as it opens. Android leads back by itself, unless the opener is gone by
- * then, such as a row that was deleted there. Returns what to call when the window has closed.
+ * For a window over the page, as it opens. Android leads back by itself, but there is nowhere to go
+ * back to if the opener is gone by then, such as a row that was deleted there, and it knows no news.
+ * Returns what to call when the window has closed.
  */
 export function noteWindow() {
   const pressed = opener;
+  countWindow(1);
   return () => {
+    countWindow(-1);
     const closedAt = Date.now();
     const goOn = () => {
-      if (pressed?.isConnected === false && lastReadAt() < closedAt) readPageStart();
+      const hasMoved = lastReadAt() >= closedAt;
+      if (!hasMoved && (waitingNews() || pressed?.isConnected === false)) readFromOpener(pressed);
     };
-    setTimeout(goOn, SETTLED_MS);
+    setTimeout(goOn, UNCOVERED_MS);
   };
 }

@@ -1,6 +1,7 @@
 import { AccessibilityInfo, type ViewInstance } from 'react-native';
 import { aloud } from '@/time/aloud';
 import { say } from './say';
+import { takeNews } from './sayOnArrival';
 import { showNews } from './useNewsFirst';
 
 /** Earlier, the words at which the reader arrives would cut the news off. */
@@ -13,7 +14,7 @@ let readAt = 0;
  * was saying is cut off, so `news` is read there, before the view's own words: «Отменено. Спроси
  * Тамиро, кнопка».
  */
-export function readFrom(view: ViewInstance | null, news?: string) {
+export function readFrom(view: ViewInstance | null, news = takeNews()) {
   if (!view || view.isConnected === false) {
     if (news) say(news);
     return;

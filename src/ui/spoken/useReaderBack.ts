@@ -3,6 +3,7 @@ import type { PointerEvent, ViewInstance, ViewProps } from 'react-native';
 import { useCurrentScreen } from '@/data/cache/onScreen';
 import { type ActionToast, actionToast } from '@/data/stores/actionToast';
 import { lastOpener, noteOpener, readFromOpener } from './opener';
+import { lastReadAt } from './readFrom';
 
 /** By then Android can read the page again, or another screen has opened over it. */
 const UNCOVERED_MS = 100;
@@ -27,7 +28,11 @@ export function useReaderBack(isCovered: boolean): ViewProps {
     const opener = lastOpener();
     const before = actionToast();
     return () => {
-      setTimeout(() => goBack(opener, before), UNCOVERED_MS);
+      const uncoveredAt = Date.now();
+      setTimeout(() => {
+        // A sheet that closed together with its screen has led back already.
+        if (lastReadAt() < uncoveredAt) goBack(opener, before);
+      }, UNCOVERED_MS);
     };
   }, [isCovered]);
 

@@ -7,6 +7,7 @@ import { useNow } from '@/time/useNow';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { FieldScroll } from '@/ui/recordForm/pieces/FieldScroll';
 import { Foot } from '@/ui/screen/Foot';
+import { readersPress } from '@/ui/spoken/useReaderBack';
 import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
 
 export const CARD_GUTTER = 20;
@@ -32,6 +33,7 @@ export function CardShell({ header, footer, children }: Props) {
   return (
     <KeyboardAvoidingView
       behavior={KEYBOARD_AVOIDING_BEHAVIOR}
+      {...readersPress}
       style={[styles.fill, { backgroundColor: background }]}
     >
       <SkyBackdrop look={sky} height={band} />

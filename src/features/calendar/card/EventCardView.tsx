@@ -7,7 +7,7 @@ import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useSpoken } from '@/ui/spoken/useSpoken';
+import { useSpokenOnArrival } from '@/ui/spoken/useSpokenOnArrival';
 import { CardHeader } from './CardHeader';
 import { CardQuickActions } from './CardQuickActions';
 import { CARD_GUTTER, CardShell } from './CardShell';
@@ -101,7 +101,7 @@ export function EventCardView({
 function Notice({ error, note }: { error: string | null; note: string | null }) {
   const { danger, secondaryLabel } = useThemeColor();
   // What went wrong is said by the menu, where it happened.
-  const heard = useSpoken(error ? null : note);
+  const heard = useSpokenOnArrival(error ? null : note);
   if (!error && !note) return null;
   return (
     <ThemedText

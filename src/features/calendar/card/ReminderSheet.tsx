@@ -5,6 +5,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { entryReminderMoment, reminderStartMinuteAt } from '@/time/recordForm/reminderReach';
 import { ReminderPickerSheet } from '@/ui/recordForm/reminders/ReminderPickerSheet';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
 
@@ -29,7 +30,15 @@ export function ReminderSheet({ entry, visible, onClose }: Props) {
       startsAt={startsAt !== null && moment.hasExplicitTime ? new Date(startsAt) : null}
       pending={busy}
       error={error}
-      onSave={(reminderOffsetsMin) => run(() => update({ reminderOffsetsMin }), onClose)}
+      onSave={(reminderOffsetsMin) =>
+        run(
+          () => update({ reminderOffsetsMin }),
+          () => {
+            sayOnArrival('Сохранено');
+            onClose();
+          },
+        )
+      }
       onClose={onClose}
     />
   );

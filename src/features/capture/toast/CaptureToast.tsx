@@ -42,12 +42,15 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
     router.navigate('/chat');
   };
 
-  const confirm = (deliveryId: string) =>
+  const confirm = (deliveryId: string, news: string) =>
     run(() =>
       answer(
         { deliveryId, request: { action: 'confirm' } },
         // Heard only while this toast is there: a late answer must not take a newer one away.
-        { onSuccess: ({ result }) => (result === 'confirmed' ? readFromOpener() : openChat()) },
+        {
+          onSuccess: ({ result }) =>
+            result === 'confirmed' ? readFromOpener(undefined, news) : openChat(),
+        },
       ),
     );
 
@@ -81,7 +84,7 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
         key={view.deliveryId}
         view={view}
         isAdding={busy}
-        onConfirm={() => confirm(view.deliveryId)}
+        onConfirm={() => confirm(view.deliveryId, view.addedText)}
         onOpen={openChat}
         onClose={() => {
           onDismiss();

@@ -99,7 +99,8 @@ export function AddedToast({ view }: { view: CaptureToastView }) {
   );
   return (
     <Animated.View entering={useFadeIn()}>
-      <ToastBody title={view.title} detail={view.addedText} badge={badge} said={view.addedText} />
+      {/* The reader has heard it where it was taken. */}
+      <ToastBody title={view.title} detail={view.addedText} badge={badge} said="" />
     </Animated.View>
   );
 }

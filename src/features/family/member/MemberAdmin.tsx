@@ -13,7 +13,7 @@ import { openTab } from '@/ui/screen/openTab';
 import { Section } from '@/ui/screen/Section';
 import { ConfirmRow } from '@/ui/settings/ConfirmRow';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
-import { say } from '@/ui/spoken/say';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
 import { REMOVAL, roleChange } from './confirmations';
@@ -56,7 +56,7 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
       // A late answer must not pull anybody away from where they have gone meanwhile.
       else if (navigation.isFocused()) {
         openTab('/family');
-        say(`${row.displayName} больше не в семье`);
+        sayOnArrival(`${row.displayName} больше не в семье`, true);
       }
     });
 

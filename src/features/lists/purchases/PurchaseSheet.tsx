@@ -16,6 +16,7 @@ import {
 } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 import type { SectionProps } from '../ListsSection';
@@ -51,8 +52,11 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
   const save = () => {
     if (!hasTitle || closing.busy) return;
     const patch = purchasePatch({ title, details }, opened, purchase);
-    if (patch) closing.run(() => saving.mutateAsync({ purchaseId, patch }));
-    else onClose();
+    if (!patch) return onClose();
+    closing.run(
+      () => saving.mutateAsync({ purchaseId, patch }),
+      () => sayOnArrival('Сохранено'),
+    );
   };
   const hide = (onlyMine: boolean) =>
     staying.run(() =>

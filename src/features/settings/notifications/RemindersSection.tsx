@@ -13,6 +13,7 @@ import { PushSettingsRow } from '@/ui/settings/PushSettingsRow';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { SwitchRow } from '@/ui/settings/SwitchRow';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { notifyMessengerOf } from '../options/notifyMessengerOf';
 import { clock, quietWindow } from '../options/quietHours';
 import { reminderOffsetsSummary } from '../options/reminderOffsets';
@@ -33,7 +34,7 @@ export function RemindersSection({ member, index }: { member: FamilyMember; inde
   const close = () => setOpen(null);
   const closeAndSave = (patch: UpdateSelfRequest) => {
     close();
-    save(patch);
+    save(patch, () => sayOnArrival('Сохранено'));
   };
   const sheet = (name: SheetName, field: keyof UpdateSelfRequest) => ({
     visible: open === name,

@@ -5,6 +5,7 @@ import { memberColorByKey, memberColorNames, memberPalette, radius } from '@/des
 import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useSave } from '../useSave';
 import { ColorSheet } from './ColorSheet';
 
@@ -23,6 +24,11 @@ export function ColorSection({ member: { colorKey }, index }: Props) {
     setOpen(isShown);
   };
   const close = () => show(false);
+  const pick = (picked: number) =>
+    save({ colorKey: picked }, () => {
+      sayOnArrival('Сохранено');
+      close();
+    });
 
   return (
     <>
@@ -49,7 +55,7 @@ export function ColorSection({ member: { colorKey }, index }: Props) {
         visible={isOpen}
         onClose={close}
         currentKey={colorKey}
-        onPick={(picked) => save({ colorKey: picked }, close)}
+        onPick={pick}
         busy={busy}
         error={error}
       />

@@ -2,6 +2,7 @@ import type { FamilyMember } from '@/contracts/members';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { TimezoneRow } from '../timezone/TimezoneRow';
 import { useSave } from '../useSave';
 
@@ -16,7 +17,9 @@ export function TimezoneSection({ member: { timezone, timezoneSource }, index }:
     // The phone's own zone isn't saved as a manual choice, so it changes when the phone travels.
     const isPhones = picked === here;
     if (picked === timezone && !(isPhones && isManual)) return;
-    save({ timezone: picked, timezoneSource: isPhones ? 'device' : 'manual' });
+    save({ timezone: picked, timezoneSource: isPhones ? 'device' : 'manual' }, () =>
+      sayOnArrival('Сохранено'),
+    );
   };
 
   return (

@@ -3,7 +3,7 @@ import Animated, { FadeIn, FadeOut, ReduceMotion } from 'react-native-reanimated
 import { motion, radius, spacing, useThemeColor } from '@/design';
 import { TrashIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { say } from '@/ui/spoken/say';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { useArmed } from '../useArmed';
 import { kitText } from './kitText';
@@ -35,7 +35,7 @@ export function ArmedTrash({
   const layout = useKitLayout();
   const { isArmed, press } = useArmed(async () => {
     // Others see it go, and its form with it.
-    if ((await onConfirm()) === true) say('Удалено');
+    if ((await onConfirm()) === true) sayOnArrival('Удалено', true);
   });
   const warning = endsRepeat ? 'Следующих дней тоже не будет. ' : '';
   const heard = useSpoken(isArmed ? `${warning}Нажми ещё раз, чтобы удалить ${label}` : null);

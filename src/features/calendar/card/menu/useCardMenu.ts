@@ -6,7 +6,7 @@ import { useCancelEvent, useDeleteRecord, useUpdateEvent } from '@/data/records/
 import { showActionToast } from '@/data/stores/actionToast';
 import { shareText as handOver } from '@/ui/members/invite/share';
 import { useInFront } from '@/ui/screen/useInFront';
-import { say } from '@/ui/spoken/say';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { BADGE_LABELS, shareText } from '../cardWording';
 import { leaveCard } from '../leaveCard';
@@ -34,7 +34,7 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
     setOpen(false);
     if (outcome) setNote(outcome);
     // The badge that has come can only be seen.
-    else say(BADGE_LABELS.cancelled);
+    else sayOnArrival(BADGE_LABELS.cancelled);
   };
 
   const cancel = (scope: CancelEventRequest['scope']) =>
@@ -61,7 +61,10 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
     delete: () =>
       run(
         () => deleteRecord(entry.id),
-        () => isInFront.current && leaveCard(),
+        () => {
+          sayOnArrival('Удалено', true);
+          if (isInFront.current) leaveCard();
+        },
       ),
   };
 

@@ -7,6 +7,7 @@ import {
   useDeleteMemory,
   useUpdateMemory,
 } from '@/data/family/memory';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { memoryPatch } from './memoryDraft';
 import type { MemoryDraftState } from './useMemoryDraft';
@@ -32,13 +33,21 @@ export function useMemoryCommands(
     busy,
     error,
     isSaving: creating.isPending || updating.isPending,
-    remember: (told: NewMemory) => run(() => handOver(() => creating.mutateAsync(told))),
+    remember: (told: NewMemory) =>
+      run(
+        () => handOver(() => creating.mutateAsync(told)),
+        () => sayOnArrival('Запомнил'),
+      ),
     correct(item: MemoryItem, told: NewMemory) {
       const patch = memoryPatch(told, [item, ...unanswered.current]);
       const onError = (failure: Error) => mayPass(failure) && unanswered.current.push(told);
       const correction = patch && { id: item.id, patch, over: item.text };
-      if (correction) run(() => updating.mutateAsync(correction, { onError }));
-      else if (!busy) onClose();
+      if (correction) {
+        run(
+          () => updating.mutateAsync(correction, { onError }),
+          () => sayOnArrival('Сохранено'),
+        );
+      } else if (!busy) onClose();
     },
     forget: ({ id }: MemoryItem) => run(() => deleting.mutateAsync(id)),
   };

@@ -4,7 +4,7 @@ import { starsLabel } from '@/contracts/starWording';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useGivePrize } from '@/data/records/rewards';
 import { ActionChip, SheetCaption } from '@/ui/sheet/kit';
-import { say } from '@/ui/spoken/say';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { ChipBlock } from '../../ChipBlock';
 import { shortfallOf } from '../savings';
@@ -27,7 +27,7 @@ export function GiveRow({ prize, kids, overview, sheet }: Props) {
   const giveTo = async (memberId: string, name: string) => {
     await give({ prize, memberId });
     // The sheet closes, and only the stars on the child's tile tell.
-    say(`Приз выдан: ${name}`);
+    sayOnArrival(`Приз выдан: ${name}`);
   };
 
   return (

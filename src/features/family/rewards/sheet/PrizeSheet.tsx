@@ -8,6 +8,7 @@ import { Button } from '@/ui/primitives/Button';
 import { ActionChip, ArmedTrash, SheetCaption, SheetInput } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
 import { ChipBlock } from '../../ChipBlock';
@@ -50,7 +51,7 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
     if (!body) return;
     const send = () =>
       prize ? updating.mutateAsync({ id: prize.id, patch: body }) : creating.mutateAsync(body);
-    void attempt.run(send);
+    void attempt.run(send, () => sayOnArrival(prize ? 'Сохранено' : 'Приз добавлен'));
   };
 
   return (

@@ -11,6 +11,7 @@ import { useIsNew } from '@/ui/fields/useIsNew';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { readersPress } from '@/ui/spoken/useReaderBack';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { noteAuthor, noteEditorMeta } from '../noteWording';
 import { NoteTaskSheet, type SheetMode } from '../toTask/NoteTaskSheet';
@@ -45,7 +46,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   };
 
   return (
-    <View style={[styles.screen, { backgroundColor: palette.surface }]}>
+    <View {...readersPress} style={[styles.screen, { backgroundColor: palette.surface }]}>
       <KeyboardAvoidingView behavior={KEYBOARD_AVOIDING_BEHAVIOR} style={styles.screen}>
         <View
           style={[

@@ -8,7 +8,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
 import { useInFront } from '@/ui/screen/useInFront';
-import { say } from '@/ui/spoken/say';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { useStableCallback } from '@/ui/useStableCallback';
 import {
@@ -152,13 +152,18 @@ export function useNoteEditor(noteId: string | undefined) {
     error: removing.error ?? saving.error ?? flagging.error,
     done() {
       if (action === 'leave' || isFinished) leaveScreen();
-      else if (canSaveNote(form)) void saving.run(send, finish(leaveScreen));
+      else if (canSaveNote(form)) {
+        void saving.run(send, () => {
+          sayOnArrival('Сохранено');
+          finish(leaveScreen)();
+        });
+      }
     },
     leaveScreen,
     becomeTask,
     stayNote,
     leaveForTasks: finish(() => {
-      say('Заметка стала задачей');
+      sayOnArrival('Заметка стала задачей', true);
       openTab('/lists?tab=tasks');
     }),
   };

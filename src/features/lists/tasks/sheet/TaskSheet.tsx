@@ -14,6 +14,7 @@ import { recordRoute } from '@/ui/screen/cardRoutes';
 import { ArmedTrash, SheetCaption, VisibilityChip } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import type { SectionProps } from '../../ListsSection';
 import { peopleChange, quickActionsOf, tomorrowStartsAt, withReminders } from '../taskChanges';
 import { DoneBanner } from './DoneBanner';
@@ -59,8 +60,10 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
   // The purchase is made of the title and the note as the service has them.
   const moveToPurchases = async () => {
     setMoving(true);
-    if ((await texts.save()) && (await commands.moveToPurchases())) dismiss();
-    else setMoving(false);
+    if ((await texts.save()) && (await commands.moveToPurchases())) {
+      dismiss();
+      sayOnArrival('Теперь в покупках', true);
+    } else setMoving(false);
   };
   const setDue = (due: Due | null) => {
     const habit = { now: new Date(), dayReminderMinute: viewer?.dayReminderMinute };

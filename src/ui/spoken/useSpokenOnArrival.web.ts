@@ -1,0 +1,1 @@
+export { useSpoken as useSpokenOnArrival } from './useSpoken.web';
