@@ -7,8 +7,9 @@ import { useDecidePrize } from '@/data/records/rewards';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { showActionToast } from '@/data/stores/actionToast';
 import { haptics } from '@/ui/primitives/haptics';
-import { noteAnswer } from '@/ui/spoken/opener';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
+import { useGoOn } from './useGoOn';
 
 /** An adult's yes or no to what somebody in the family waits for. */
 export type FamilyAnswer =
@@ -20,6 +21,8 @@ export type FamilyAnswer =
 
 /** Until the service has been asked anew, a decided question stands there as if nobody had. */
 const isForGood = ({ kind }: FamilyAnswer) => kind !== 'task-check';
+
+const isAboutStars = ({ kind }: FamilyAnswer) => kind === 'task-check' || kind === 'prize-decide';
 
 /**
  * Gives the answers and says what came of them, wherever they are asked for. `inRow`: the question
@@ -40,6 +43,7 @@ export function useFamilyAnswer({ inRow = false } = {}) {
       if (isTooLate(failure)) showActionToast({ text: apiErrorMessage(failure) });
     },
   });
+  const beginAnswer = useGoOn(inRow);
   // By what they are about: two taps can come before the first redraw.
   const given = useRef(new Set<string>());
 
@@ -66,18 +70,25 @@ export function useFamilyAnswer({ inRow = false } = {}) {
       const subject = answer.kind === 'task-check' ? answer.id : answer.requestId;
       if (given.current.has(subject)) return false;
       given.current.add(subject);
-      const goOn = noteAnswer();
+      const goOn = beginAnswer();
+      let isDecided = true;
       const hasCounted = await run(async () => {
-        const outcome = await send(answer);
+        const outcome = await send(answer).catch((failure) => {
+          isDecided = isTooLate(failure);
+          throw failure;
+        });
         // Another phone has deleted the task: there is nothing to tell.
         if (answer.kind !== 'task-check' || outcome) confirm(answer);
       });
-      if (hasCounted) goOn();
+      if (isDecided) goOn(isAboutStars(answer) ? 'rewards' : 'page');
       if (!hasCounted || !isForGood(answer)) given.current.delete(subject);
       return hasCounted;
     },
   };
 }
+
+/** Others see the question go. */
+const DECLINED = 'Просьба отклонена';
 
 function confirm(answer: FamilyAnswer) {
   switch (answer.kind) {
@@ -85,13 +96,15 @@ function confirm(answer: FamilyAnswer) {
       haptics.success();
       return showActionToast({ text: answer.done ? 'Засчитано' : 'Вернули на доделку' });
     case 'prize-decide':
-      return answer.grant && haptics.success();
+      if (answer.grant) haptics.success();
+      return sayOnArrival(answer.grant ? 'Приз выдан' : DECLINED);
     case 'child-join':
-      if (!answer.approve) return;
+      if (!answer.approve) return sayOnArrival(DECLINED);
       haptics.success();
       return showActionToast({ text: `${answer.name} теперь в семье` });
     case 'member-change':
       // The start would take somebody without a family for a newcomer, and tell them its story.
-      return answer.accept && answer.leaves && router.replace('/join');
+      if (answer.accept && answer.leaves) return router.replace('/join');
+      return sayOnArrival(answer.accept ? 'Теперь ты в семье ребёнок' : DECLINED);
   }
 }

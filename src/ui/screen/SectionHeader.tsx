@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, Text, type TextInstance, View } from 'react-native';
 import { fontFamily, spacing, text, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { TextWithNews } from '@/ui/spoken/TextWithNews';
 
 type Action = { label: string; onPress: () => void; accessibilityLabel?: string };
 
@@ -12,14 +13,17 @@ type Props = {
   tone?: 'muted' | 'danger';
   action?: Action;
   trailing?: ReactNode;
+  /** Of the heading, for a screen reader that goes on here. */
+  ref?: Ref<TextInstance>;
 };
 
-export function SectionHeader({ label, counter, tone = 'muted', action, trailing }: Props) {
+export function SectionHeader({ label, counter, tone = 'muted', action, trailing, ref }: Props) {
   const palette = useThemeColor();
   return (
     <View style={styles.header}>
       <View style={styles.labels}>
-        <Text
+        <TextWithNews
+          ref={ref}
           accessibilityRole="header"
           style={[
             text.eyebrow,
@@ -28,7 +32,7 @@ export function SectionHeader({ label, counter, tone = 'muted', action, trailing
           ]}
         >
           {label}
-        </Text>
+        </TextWithNews>
         {counter !== undefined && (
           <Text style={[text.eyebrow, { color: palette.tertiaryLabel }]}>{counter}</Text>
         )}

@@ -3,8 +3,8 @@ import type { ViewInstance } from 'react-native';
 import { useCurrentScreen } from '@/data/cache/onScreen';
 import { readFrom } from './readFrom';
 
-/** `queue`: what waits for an answer. Where nothing waits any more, the page itself takes its place. */
-type Place = 'page' | 'queue';
+/** `queue`: what waits for an answer. `rewards`: what has come of it. The page stands in for both. */
+export type Place = 'page' | 'queue' | 'rewards';
 type Start = {
   heading: RefObject<ViewInstance | null>;
   place: Place;
