@@ -33,7 +33,7 @@ test('Тамиро’s question on Today is heard as a whole, and answered', asy
   const stop = await app.waitFor('the question', () => stopsLike(app, /Убрать комнату/)[0]);
   expect(stop).toBe(`${question}, ссылка, Открыть «Убрать комнату»`);
   await app.act('Засчитать');
-  expect(await hear(app, /Засчитано/)).toBe('Засчитано');
+  expect(await hear(app, /Засчитано/)).toMatch(/^Засчитано\. .*, заголовок$/);
 });
 
 test('an event is filed with its time, and taken back from the toast', async () => {
@@ -71,7 +71,7 @@ test('a purchase is one stop in the shop, with its amount, and is ticked there',
     'Отметить купленным: Молоко, 2 л, кнопка; действия: Изменить',
   ]);
   await app.act('Отметить купленным: Молоко');
-  expect(await hear(app, /отмечено/)).toBe('отмечено');
+  expect(await hear(app, /отмечено/)).toMatch(/^Молоко, отмечено\. Отметить купленным: Хлеб/);
 });
 
 test('an answer in the chat is heard, and its record confirmed', async () => {

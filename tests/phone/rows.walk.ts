@@ -4,6 +4,9 @@ import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
 
+/** Ticked rows stand still for a moment, then they go. */
+const ROWS_REST_MS = 2500;
+
 test('who listens is asked once, shops without looking, and keeps her place', async () => {
   await family.signIn();
   phone.hasScreenReader = true;
@@ -29,21 +32,18 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   await app.act('Я в магазине');
   await hear('включено');
   await app.act('Отметить купленным: Молоко, 2 л');
-  await hear('Отметить купленным: Хлеб');
+  // By then the milk is gone from the list. Nobody may pull her back from where she swipes on to.
+  await app.wait(ROWS_REST_MS);
   await app.act('Вернуть в список: Молоко');
-  await hear('Отметить купленным: Молоко');
-  const [bread, milk] = ['Хлеб', 'Молоко, 2 л'].map(
-    (what) => `Отметить купленным: ${what}, кнопка; действия: Изменить`,
-  );
+  await app.wait(ROWS_REST_MS);
   await app.press('Сегодня');
   await app.waitFor('Today', () => app.path() === '/today');
   expect([...heard, ...app.heard()]).toEqual([
     question,
     'выбрано',
     'включено',
-    'отмечено',
-    bread,
-    milk,
+    'Молоко, отмечено. Отметить купленным: Хлеб, кнопка; действия: Изменить',
+    'Молоко снова в списке. Вернуть в список: Сыр 300 г, кнопка',
   ]);
 
   await app.press('Списки');
@@ -51,8 +51,7 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   await app.waitFor('its sheet', () => app.stops().some((stop) => stop.startsWith('2 л')));
   await app.act('Удалить покупку');
   await app.act('Точно удалить покупку');
-  await hear('Удалено');
-  await hear('Отметить купленным: Хлеб');
+  await hear('Удалено. Отметить купленным: Хлеб');
 });
 
 test('a task is one stop: it says once that it is ticked, and then how to take it back', async () => {
@@ -69,10 +68,9 @@ test('a task is one stop: it says once that it is ticked, and then how to take i
   ]);
   app.heard();
   await app.act(`Отметить выполненной: ${title}`);
-  // Then the reader goes on with the next task.
-  const heard: string[] = [];
-  await app.waitFor('the next task', () => heard.push(...app.heard()) > 1);
-  expect(heard).toEqual(['отмечено', expect.stringMatching(/^Отметить выполненной: /)]);
+  await app.wait(ROWS_REST_MS);
+  const next = expect.stringContaining(`${title}, отмечено. Отметить выполненной: Сделать уроки`);
+  expect(app.heard()).toEqual([next]);
 
   await app.act('Выполненные дела');
   await app.waitFor('the task among those that are done', () =>
@@ -90,25 +88,27 @@ test('where a row has gone, the reader goes on at the next one, or at the title'
   await app.act('Отметить выполненной: Записать Лизу', 'Открыть');
   await app.act('Удалить задачу');
   await app.act('Точно удалить задачу');
-  await isOn(/^Отметить выполненной: Полить цветы/);
+  await isOn(/^Удалено. Отметить выполненной: Полить цветы/);
 
   await app.act('Сегодня');
   await app.act('Стоматолог');
   await app.act('Ещё');
   await app.act('Отменить запись');
   await app.act('Точно отменить?');
-  await app.waitFor('that to be heard', () => app.heard().includes('Отменено'));
+  await app.waitFor('that to be heard', () => app.heard().includes('Отменено. Ещё, кнопка'));
   await app.act('Назад');
   await isOn(/^\d+ [а-я]+, заголовок$/);
 
   await app.act('Семья');
   await app.act('Засчитать: 2 звезды');
-  await isOn(/^Соколовы, заголовок$/);
+  await isOn(/^Засчитано. ЗАДАНИЯ И НАГРАДЫ, заголовок$/);
 
   await app.act('Память семьи');
   await app.act('Аллергия на орехи');
   await app.act('Удалить сведение');
   app.heard();
   await app.act('Точно удалить сведение');
-  await app.waitFor('the title', () => app.heard().includes('Что Тамиро знает, заголовок'));
+  await app.waitFor('the title', () =>
+    app.heard().includes('Удалено. Что Тамиро знает, заголовок'),
+  );
 });

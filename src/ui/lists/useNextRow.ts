@@ -1,31 +1,46 @@
-import { useEffect, useState } from 'react';
-import { useIsMounted } from '@/ui/sheet/useIsMounted';
+import { useRef } from 'react';
+import type { ViewInstance } from 'react-native';
+import { noteNeighbour } from '@/ui/spoken/opener';
+import { readPageStart } from '@/ui/spoken/pageStart';
+import { readFrom } from '@/ui/spoken/readFrom';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
-import { nextRow } from './nextRow';
-import type { PageRow } from './shownRows';
+import { rowsAround } from './rowsAround';
 
-/** By then the reader is there, or the row has stayed. What goes or comes later must not call it. */
-const THERE_MS = 4000;
+export type NextRow = ReturnType<typeof useNextRow>;
 
 /**
- * A ticked row goes, and so may one that was opened: a screen reader on it would begin anew at the top
- * of the page. Returns the key of the row at which it goes on, and what to call with the key of a row
- * that is being ticked or opened. Nobody can go on while a sheet covers the rows.
+ * A ticked row soon leaves its list, and a screen reader's focus would be lost with it. So the focus
+ * moves to the next row at the tick. Later it would be pulled away from wherever the person has swiped
+ * to, and the next double tap would tick something else.
+ *
+ * `rows` are the keys of the rows among which to go on: those with the same tick.
  */
-export function useNextRow(rows: readonly PageRow[], isCovered = false) {
+export function useNextRow() {
   const isListening = useScreenReader();
-  const isUnderSheet = useIsMounted(isCovered && isListening);
-  const [left, setLeft] = useState<{ key: string; rows: readonly PageRow[] } | null>(null);
-  const next = left && !isUnderSheet ? nextRow(left.key, left.rows, rows) : null;
+  const stops = useRef(new Map<string, ViewInstance>());
 
-  useEffect(() => {
-    if (!left || isUnderSheet) return;
-    const timer = setTimeout(() => setLeft(null), THERE_MS);
-    return () => clearTimeout(timer);
-  }, [left, isUnderSheet]);
-
-  const leave = (key = '') => {
-    if (isListening) setLeft({ key, rows });
+  /** For the `ref` of the view that is the row's stop. */
+  const noteStop = (row: string, stop: ViewInstance | null) => {
+    if (stop) stops.current.set(row, stop);
+    else stops.current.delete(row);
   };
-  return [next, leave] as const;
+  const nextTo = (row: string, rows: readonly string[]) =>
+    rowsAround(row, rows)
+      .map((key) => stops.current.get(key))
+      .find((stop) => stop !== undefined);
+
+  return {
+    noteStop,
+    /** `news` is what has become of the row: «Молоко, отмечено». */
+    goOnFrom(row: string, rows: readonly string[], news: string) {
+      if (!isListening) return;
+      const next = nextTo(row, rows);
+      if (next) readFrom(next, news);
+      else readPageStart('page', news);
+    },
+    /** The focus returns to a row that has opened a sheet, or to the next one if it is deleted there. */
+    noteOpened(row: string, rows: readonly string[]) {
+      noteNeighbour(() => nextTo(row, rows));
+    },
+  };
 }

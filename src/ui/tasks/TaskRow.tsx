@@ -1,12 +1,11 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import type { Person } from '@/ui/records/PeopleMark';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { StarBadge } from '@/ui/rewards/StarBadge';
 import { readerActions } from '@/ui/spoken/readerActions';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from './CheckBox';
 import { Tick } from './Tick';
 
@@ -45,14 +44,13 @@ export function TaskRow(props: Props) {
 }
 
 type SpokenProps = Props & {
-  /** A screen reader goes on here: see `useNextRow`. */
-  isNext: boolean;
+  /** For `useNextRow`. */
+  stop: Ref<ViewInstance>;
 };
 
 /** For whoever listens: one stop, which ticks the task, and opens it from the menu of actions. */
-export function SpokenTaskRow({ isNext, ...props }: SpokenProps) {
-  const { title, done, onToggle, toggleDisabled, onPress } = props;
-  const readFirst = useReadFirst(isNext ? title : null);
+export function SpokenTaskRow({ stop, ...props }: SpokenProps) {
+  const { done, onToggle, toggleDisabled, onPress } = props;
   const box = (
     <View style={[styles.target, toggleDisabled && !done && styles.locked]}>
       <CheckBox done={done} />
@@ -61,7 +59,8 @@ export function SpokenTaskRow({ isNext, ...props }: SpokenProps) {
   if (toggleDisabled) return <Line {...props} lead={box} />;
   return (
     <Tick
-      ref={readFirst}
+      ref={stop}
+      goesOn
       label={tickLabel(done, inWords(props))}
       checked={done}
       onToggle={onToggle}

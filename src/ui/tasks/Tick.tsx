@@ -7,22 +7,25 @@ import { tickRole } from './tickRole';
 
 /** As Android says it of a box. A ticked one is a button by then, and has no state to be read. */
 export const TICKED = 'отмечено';
+export const UNTICKED = 'не отмечено';
 
 type Props = Omit<PressProps, 'onPress' | 'accessibilityLabel'> & {
   /** What a press does: «Отметить выполненной», and then «Вернуть в открытые». */
   label: string;
   checked: boolean;
   onToggle: () => void;
+  /** The list moves the focus on and announces the tick there: see `useNextRow`. */
+  goesOn?: boolean;
 };
 
 /** What takes the touch around a `CheckBox`. */
-export function Tick({ label, checked, disabled, onToggle, ...rest }: Props) {
+export function Tick({ label, checked, disabled, onToggle, goesOn, ...rest }: Props) {
   const toggle = () => {
     if (checked) {
       haptics.tap();
     } else {
       haptics.success();
-      say(TICKED);
+      if (!goesOn) say(TICKED);
     }
     onToggle();
   };

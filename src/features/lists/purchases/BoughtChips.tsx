@@ -5,15 +5,17 @@ import type { Purchase } from '@/contracts/lists';
 import { purchaseChipLabel } from '@/contracts/rules/purchaseWording';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { MotionChip } from '@/ui/lists/MotionChip';
+import type { NextRow } from '@/ui/lists/useNextRow';
 import { Press } from '@/ui/primitives/Press';
 
 type Props = {
   purchases: Purchase[];
   isReturning: (purchase: Purchase) => boolean;
-  onReturn: (id: string) => void;
+  noteStop: NextRow['noteStop'];
+  onReturn: (id: string, title: string) => void;
 };
 
-export function BoughtChips({ purchases, isReturning, onReturn }: Props) {
+export function BoughtChips({ purchases, isReturning, ...chip }: Props) {
   return (
     // Chips that only scroll into sight and out of it stay calm. The phone is told so
     // through the view inside, which it would otherwise flatten away.
@@ -24,7 +26,7 @@ export function BoughtChips({ purchases, isReturning, onReturn }: Props) {
             key={purchase.id}
             purchase={purchase}
             isReturning={isReturning(purchase)}
-            onReturn={onReturn}
+            {...chip}
           />
         ))}
       </View>
@@ -32,19 +34,25 @@ export function BoughtChips({ purchases, isReturning, onReturn }: Props) {
   );
 }
 
-type ChipProps = Pick<Props, 'onReturn'> & { purchase: Purchase; isReturning: boolean };
+type ChipProps = Omit<Props, 'purchases' | 'isReturning'> & {
+  purchase: Purchase;
+  isReturning: boolean;
+};
 
-const BoughtChip = memo(function BoughtChip({ purchase, isReturning, onReturn }: ChipProps) {
+const BoughtChip = memo(function BoughtChip(chip: ChipProps) {
+  const { purchase, isReturning, noteStop, onReturn } = chip;
+  const { id, title } = purchase;
   const palette = useThemeColor();
   const label = purchaseChipLabel(purchase);
   return (
     <MotionChip>
       <Press
+        ref={(stop) => noteStop(id, stop)}
         accessibilityRole="button"
         accessibilityLabel={`Вернуть в список: ${label}`}
         aria-busy={isReturning}
         hitSlop={4}
-        onPress={() => isReturning || onReturn(purchase.id)}
+        onPress={() => isReturning || onReturn(id, title)}
         style={[styles.chip, { backgroundColor: isReturning ? palette.surface : palette.sage }]}
       >
         <Text

@@ -4,16 +4,14 @@ import type { Purchase } from '@/contracts/lists';
 import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
 import { LockIcon } from '@/design/icons';
+import type { NextRow } from '@/ui/lists/useNextRow';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { Press } from '@/ui/primitives/Press';
 import { PersonDot } from '@/ui/records/PersonDot';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { dividable } from '@/ui/softHyphens';
 import { readerActions } from '@/ui/spoken/readerActions';
-import { say } from '@/ui/spoken/say';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
-import { TICKED } from '@/ui/tasks/Tick';
 import { typesetNarrow } from '@/ui/typeset';
 import { purchaseForRecordLabel } from './purchaseLabels';
 
@@ -29,19 +27,18 @@ type Props = {
   shopping: boolean;
   /** A press anywhere ticks it: in the shop, and for whoever listens, who else meets it twice. */
   isOneStop: boolean;
-  /** A screen reader goes on here: see `useNextRow`. */
-  isNext: boolean;
-  onBuy: (id: string) => void;
+  noteStop: NextRow['noteStop'];
+  onBuy: (id: string, title: string) => void;
   onOpen: (id: string) => void;
 };
 
 export const PurchaseRow = memo(function PurchaseRow(props: Props) {
-  const { purchase, foreignAuthor, isTicked, shopping, isOneStop, onBuy, onOpen } = props;
+  const { purchase, foreignAuthor, isTicked, shopping, isOneStop, noteStop, onBuy, onOpen } = props;
   const { id, title, details, forRecord } = purchase;
   const palette = useThemeColor();
   const open = () => onOpen(id);
   const buy = () => {
-    if (!isTicked) onBuy(id);
+    if (!isTicked) onBuy(id, title);
   };
   const spoken = spokenRecord({
     title,
@@ -49,11 +46,6 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
     people: foreignAuthor && [{ name: foreignAuthor.displayName }],
     marks: purchase,
   });
-  const readFirst = useReadFirst(props.isNext ? id : null);
-  const tick = () => {
-    if (!isTicked) say(TICKED);
-    buy();
-  };
   const isShort = (details?.length ?? 0) <= SHORT_DETAILS;
   const detailsText = details ? (
     <Text style={[styles.details, { color: palette.secondaryLabel }]}>{details}</Text>
@@ -62,7 +54,6 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
   return (
     <View style={[styles.row, shopping && styles.largeRow]}>
       <Press
-        ref={isOneStop ? undefined : readFirst}
         accessibilityRole="checkbox"
         aria-checked={isTicked}
         accessibilityLabel={`Куплено: ${title}`}
@@ -75,12 +66,12 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         <CheckBox done={isTicked} />
       </Press>
       <Press
-        ref={isOneStop ? readFirst : undefined}
+        ref={(stop) => noteStop(id, stop)}
         accessibilityRole="button"
         accessibilityLabel={`${isOneStop ? 'Отметить купленным' : 'Покупка'}: ${spoken}`}
         accessibilityHint={isOneStop ? undefined : 'Открыть и изменить'}
         {...(isOneStop && readerActions({ Изменить: open }))}
-        onPress={isOneStop ? tick : open}
+        onPress={isOneStop ? buy : open}
         onLongPress={isOneStop ? open : undefined}
         style={({ pressed }) => [styles.body, pressed && styles.pressed]}
       >

@@ -14,6 +14,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { say } from '@/ui/spoken/say';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
+import { TICKED } from '@/ui/tasks/Tick';
 import { useAttempt } from '@/ui/useAttempt';
 import { useStableCallback } from '@/ui/useStableCallback';
 import type { SectionProps } from '../ListsSection';
@@ -56,7 +57,8 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     shopping ? STILL_MS.inShop : STILL_MS.atHome,
   );
   const rows = purchaseRows(shown.purchases, shopping);
-  const [next, goOnFrom] = useNextRow(rows, openId !== null);
+  const nextRow = useNextRow();
+  const nextChip = useNextRow();
   const trouble = shown.tickError ?? shown.clearError;
 
   const open = purchases.find(({ id }) => id === openId);
@@ -67,19 +69,22 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     // A refusal that still waits for the thumb to rest has not been read yet.
     if (shown.tickError === ticks.error) ticks.clearError();
     hold();
-    goOnFrom(id);
     ticks.send({ id, bought: isBought });
   };
-  const buy = useStableCallback((id: string) => {
+  const idsOf = (isBought: boolean) =>
+    shown.purchases.map(({ id }) => id).filter((id) => bought.get(id) === isBought);
+  const buy = useStableCallback((id: string, title: string) => {
     haptics.success();
+    nextRow.goOnFrom(id, idsOf(false), `${title}, ${TICKED}`);
     tick(id, true);
   });
-  const putBack = useStableCallback((id: string) => {
+  const putBack = useStableCallback((id: string, title: string) => {
     haptics.tap();
+    nextChip.goOnFrom(id, idsOf(true), `${title} снова в списке`);
     tick(id, false);
   });
   const openRow = useStableCallback((id: string) => {
-    goOnFrom(id);
+    nextRow.noteOpened(id, idsOf(false));
     setOpenId(id);
   });
   const clear = () =>
@@ -103,7 +108,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
             isTicked={bought.get(id) === true}
             shopping={shopping}
             isOneStop={shopping || isListening}
-            isNext={row.key === next}
+            noteStop={nextRow.noteStop}
             onBuy={buy}
             onOpen={openRow}
           />
@@ -120,6 +125,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
           <BoughtChips
             purchases={row.purchases}
             isReturning={({ id }) => bought.get(id) === false}
+            noteStop={nextChip.noteStop}
             onReturn={putBack}
           />
         );

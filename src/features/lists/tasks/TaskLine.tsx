@@ -1,5 +1,6 @@
 import { memo, useEffect, useState } from 'react';
 import { CALM_MS } from '@/design';
+import type { NextRow } from '@/ui/lists/useNextRow';
 import { SpokenTaskRow, TaskRow } from '@/ui/tasks/TaskRow';
 
 type Props = {
@@ -14,7 +15,9 @@ type Props = {
   stars: number | null;
   /** For whoever listens: with a tick of its own, the task would be met twice. */
   isOneStop: boolean;
-  isNext: boolean;
+  /** The row's key in `useNextRow`. */
+  row: string;
+  noteStop: NextRow['noteStop'];
   ownerName?: string;
   ownerColor: string;
   onTick: (id: string, done: boolean) => void;
@@ -26,7 +29,7 @@ type Props = {
  * a tick has another order, and the cache then makes a new object of every task that has shifted.
  */
 export const TaskLine = memo(function TaskLine(line: Props) {
-  const { id, done, ownerName, onTick, onOpen } = line;
+  const { id, done, ownerName, noteStop, onTick, onOpen } = line;
   // The box answers in the frame of the touch; a long list takes a few more to be sorted anew.
   const [touched, setTouched] = useState<boolean | null>(null);
   useEffect(() => {
@@ -51,5 +54,6 @@ export const TaskLine = memo(function TaskLine(line: Props) {
     onToggle: toggle,
     onPress: () => onOpen(id),
   };
-  return line.isOneStop ? <SpokenTaskRow {...row} isNext={line.isNext} /> : <TaskRow {...row} />;
+  if (!line.isOneStop) return <TaskRow {...row} />;
+  return <SpokenTaskRow {...row} stop={(stop) => noteStop(line.row, stop)} />;
 });

@@ -11,6 +11,7 @@ import { useNextRow } from '@/ui/lists/useNextRow';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { EmptyState } from '@/ui/states/EmptyState';
+import { TICKED, UNTICKED } from '@/ui/tasks/Tick';
 import { useStableCallback } from '@/ui/useStableCallback';
 import { AddRow } from '../AddRow';
 import type { SectionProps } from '../ListsSection';
@@ -43,14 +44,7 @@ function Tasks({ tasks, members, now, timeZone }: SectionProps & { tasks: Calend
     <>
       <AddRow label="Новая задача" onPress={() => requestComposer({ kind: 'task' })} />
       {tasks.length === 0 && <EmptyState title="Задач нет" hint="Добавь задачу кнопкой выше" />}
-      <TaskGroups
-        tasks={tasks}
-        members={members}
-        now={now}
-        timeZone={timeZone}
-        isCovered={openTask !== null}
-        onOpen={open}
-      />
+      <TaskGroups tasks={tasks} members={members} now={now} timeZone={timeZone} onOpen={open} />
       <TaskSheet task={openTask} members={members} now={now} timeZone={timeZone} onClose={close} />
     </>
   );
@@ -60,33 +54,39 @@ type ListedTask = Extract<TasksRow, { kind: 'task' }>;
 
 type GroupsProps = SectionProps & {
   tasks: CalendarEntry[];
-  /** By the sheet of an open task. */
-  isCovered: boolean;
   onOpen: (id: string) => void;
 };
 
-function TaskGroups({ tasks, members, now, timeZone, isCovered, onOpen }: GroupsProps) {
+function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const { member: viewer } = useSession();
   const isListening = useScreenReader();
   const ticks = useTaskTicks();
   const [placed, hold] = useHeldStill(tasks, STILL_MS);
   const [showsCompleted, showCompleted] = useState(false);
   const rows = taskRows(placed, { now, timeZone, showsCompleted, error: ticks.error });
-  const [next, goOnFrom] = useNextRow(rows, isCovered);
-  const leave = (id: string) =>
-    goOnFrom(rows.find((row) => row.kind === 'task' && row.task.id === id)?.key);
+  const latestOf = (task: CalendarEntry) => tasks.find(({ id }) => id === task.id) ?? task;
+  const { noteStop, goOnFrom, noteOpened } = useNextRow();
+  /** The task's row, and all that are just as done. */
+  const around = (id: string, isDone: boolean) => {
+    const listed = rows.filter((row) => row.kind === 'task');
+    const alike = listed.filter(({ task }) => (latestOf(task).completedAt !== null) === isDone);
+    const row = listed.find(({ task }) => task.id === id);
+    return { key: row?.key ?? '', title: row?.task.title, alike: alike.map(({ key }) => key) };
+  };
   const tick = useStableCallback((id: string, done: boolean) => {
+    const { key, title, alike } = around(id, !done);
     hold();
-    leave(id);
+    goOnFrom(key, alike, `${title}, ${done ? TICKED : UNTICKED}`);
     ticks.tick(id, done);
   });
   const open = useStableCallback((id: string) => {
-    leave(id);
+    const { key, alike } = around(id, false);
+    noteOpened(key, alike);
     onOpen(id);
   });
 
   const drawTask = ({ key, card, task: row }: ListedTask, isLeaving: boolean) => {
-    const latest = tasks.find(({ id }) => id === row.id) ?? row;
+    const latest = latestOf(row);
     // A row shows the tick that sends it away, and goes with the words that it had.
     const isTicked = latest.completedAt !== row.completedAt;
     const task = isLeaving || isTicked ? row : latest;
@@ -102,7 +102,8 @@ function TaskGroups({ tasks, members, now, timeZone, isCovered, onOpen }: Groups
         asksForCheck={tickAsksForCheck(task, viewer?.role)}
         stars={task.rewardStars ?? null}
         isOneStop={isListening}
-        isNext={key === next}
+        row={key}
+        noteStop={noteStop}
         ownerName={owner?.displayName}
         ownerColor={memberColorByKey(memberPalette, owner?.colorKey ?? 0)}
         onTick={tick}

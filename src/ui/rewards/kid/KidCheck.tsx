@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { type Ref, useState } from 'react';
+import { type GestureResponderEvent, StyleSheet, View, type ViewInstance } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useSetTaskDone } from '@/data/records/tasks';
@@ -7,10 +7,7 @@ import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
-import { say } from '@/ui/spoken/say';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
-import { TICKED } from '@/ui/tasks/Tick';
 import { tickRole } from '@/ui/tasks/tickRole';
 import { launchStarFlight, type Measurable } from '../motion/starFlight';
 
@@ -21,12 +18,11 @@ export type KidCheckProps = {
   /** The row is fading out, and `task` is as it was last listed. */
   isLeaving: boolean;
   onTick: (box: Measurable | null) => void;
-  /** A screen reader goes on here: see `useNextRow`. */
-  isNext: boolean;
+  /** For `useNextRow`. */
+  stop: Ref<ViewInstance>;
 };
 
-export function KidCheck({ task, isLeaving, isNext, onTick }: KidCheckProps) {
-  const readFirst = useReadFirst(isNext ? task.id : null);
+export function KidCheck({ task, isLeaving, stop, onTick }: KidCheckProps) {
   const [box, setBox] = useState<Measurable | null>(null);
   const { mutate: setDone, isPending, variables: lastTick } = useSetTaskDone();
   const isWaiting = awaitsCheck(task);
@@ -37,7 +33,6 @@ export function KidCheck({ task, isLeaving, isNext, onTick }: KidCheckProps) {
       haptics.tap();
     } else {
       haptics.success();
-      say(TICKED);
       onTick(box);
       // Stars that an adult has yet to grant don't fly.
       if (task.rewardStars && !task.needsCheck) launchStarFlight(box, task.rewardStars);
@@ -53,7 +48,7 @@ export function KidCheck({ task, isLeaving, isNext, onTick }: KidCheckProps) {
 
   return (
     <Press
-      ref={readFirst}
+      ref={stop}
       {...tickRole(isWaiting)}
       accessibilityLabel={`${isWaiting ? 'Снять отметку' : 'Готово'}: ${task.title}`}
       hitSlop={REACH}

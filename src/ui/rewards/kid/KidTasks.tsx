@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { CalendarEntry } from '@/contracts/calendar';
+import { awaitsCheck } from '@/data/records/taskRules';
 import { calmLayout, fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import { MotionRow } from '@/ui/lists/MotionRow';
@@ -12,6 +13,7 @@ import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { TICKED } from '@/ui/tasks/Tick';
 import { typesetSmall } from '@/ui/typeset';
 import type { Measurable } from '../motion/starFlight';
 import { useBurstsOver } from '../motion/useBurstsOver';
@@ -32,10 +34,11 @@ export function KidTasks({ listed, more, now, onTick }: Props) {
   const { bursts, burstAt } = useBurstsOver();
   // The next task waits until the one that goes has faded, or the card would twitch.
   const rows = useShownRows(listed).slice(0, KID_TODAY_TASKS);
-  const [next, goOnFrom] = useNextRow(listed);
-  const tick = (key: string, box: Measurable | null) => {
+  const { noteStop, goOnFrom } = useNextRow();
+  const tick = ({ id, title }: CalendarEntry, box: Measurable | null) => {
     onTick();
-    goOnFrom(key);
+    const open = listed.filter(({ task }) => !awaitsCheck(task)).map(({ key }) => key);
+    goOnFrom(id, open, `${title}, ${TICKED}`);
     burstAt(box);
   };
 
@@ -49,9 +52,9 @@ export function KidTasks({ listed, more, now, onTick }: Props) {
               <KidTaskRow
                 task={task}
                 isLeaving={phase === 'leaving'}
-                isNext={key === next}
+                stop={(stop) => noteStop(key, stop)}
                 now={now}
-                onTick={(box) => tick(key, box)}
+                onTick={(box) => tick(task, box)}
               />
             </MotionRow>
           </Animated.View>

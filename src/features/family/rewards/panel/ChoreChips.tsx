@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { type Ref, useState } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
 import { CHECK_CONNECTION } from '@/data/api/errors';
@@ -7,13 +7,13 @@ import { newRequestKey } from '@/data/api/random';
 import { type ChoreTemplate, choreTemplates } from '@/data/records/choreTemplates';
 import { useGiveChore, useTasks } from '@/data/records/tasks';
 import { spacing, useThemeColor } from '@/design';
+import { useNextRow } from '@/ui/lists/useNextRow';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardStar } from '@/ui/rewards/RewardStar';
 import { chipShape } from '@/ui/sheet/kit/ActionChip';
 import { kitText } from '@/ui/sheet/kit/kitText';
-import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 
 /** The family's usual chores, given with one tap. */
@@ -27,17 +27,21 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
     onFailure: haptics.warning,
   });
 
-  const give: ChipProps['onGive'] = (chore, requestKey, onListed) =>
-    run(async () => {
+  const { noteStop, goOnFrom } = useNextRow();
+  const chores = choreTemplates(tasks, child.id);
+  const titles = chores.map(({ title }) => title);
+
+  const give: ChipProps['onGive'] = async (chore, requestKey, onListed) => {
+    const isGiven = await run(async () => {
       await create({ ...chore, requestKey, childId: child.id });
-      // It joins the list above, where nobody listens.
-      say(`Задание дано: ${chore.title}`);
       // Until the list has the task, its chip still stands there and looks untouched.
       const { isSuccess } = await refetch({ cancelRefetch: false });
       if (isSuccess) onListed();
     });
+    // It has joined the list above, and its chip is gone.
+    if (isGiven) goOnFrom(chore.title, titles, `Задание дано: ${chore.title}`);
+  };
 
-  const chores = choreTemplates(tasks, child.id);
   if (chores.length === 0) return null;
   return (
     <View style={styles.chores}>
@@ -51,6 +55,7 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
             chore={chore}
             name={child.displayName}
             disabled={busy}
+            stop={(stop) => noteStop(chore.title, stop)}
             onGive={give}
           />
         ))}
@@ -63,10 +68,12 @@ type ChipProps = {
   chore: ChoreTemplate;
   name: string;
   disabled: boolean;
+  /** For `useNextRow`. */
+  stop: Ref<ViewInstance>;
   onGive: (chore: ChoreTemplate, requestKey: string, onListed: () => void) => void;
 };
 
-function ChoreChip({ chore, name, disabled, onGive }: ChipProps) {
+function ChoreChip({ chore, name, disabled, stop, onGive }: ChipProps) {
   const palette = useThemeColor();
   const { title, stars } = chore;
   // Kept until the chore is in the list: after a lost answer, another tap doesn't give it twice.
@@ -79,6 +86,7 @@ function ChoreChip({ chore, name, disabled, onGive }: ChipProps) {
 
   return (
     <PressScale
+      ref={stop}
       to={0.95}
       hitSlop={2}
       accessibilityRole="button"

@@ -1,0 +1,108 @@
+import { beforeEach, expect, test } from '@jest/globals';
+import { DEMO_CHILD_CODE } from '../../service/demoFamily';
+import { phone } from './device/phone';
+import { family } from './family';
+import { type App, openApp } from './openApp';
+
+beforeEach(async () => {
+  await family.signIn();
+  phone.hasScreenReader = true;
+  phone.vault.set('tamiro.push-preprompt', '1');
+});
+
+const EVENTS = '/calendar/families/demo-family/events';
+const NOTES = '/calendar/families/demo-family/notes';
+const PRIZES = '/rewards/prizes';
+
+/** What is said of the outcome and of the place to which the press leads. */
+async function outcomeOf(app: App, press: string, about: RegExp) {
+  app.heard();
+  await app.act(press);
+  return app.hear(about);
+}
+
+async function fileOculist(app: App) {
+  // Тамиро has a question on Today, and asks it once.
+  await app.hear(/Засчитать/);
+  await app.act('Спроси Тамиро');
+  await app.type(/Напиши или спроси/, 'Окулист завтра в 15:30');
+  await app.act('Добавить');
+  await app.waitFor('the toast', () => app.focus()?.startsWith('Записано'));
+}
+
+async function writeNote(app: App) {
+  await app.act('Списки');
+  await app.act('Заметки');
+  await app.act('Новая заметка');
+  await app.type('Текст заметки', 'Размер обуви Лизы 31');
+}
+
+async function writePrize(app: App) {
+  await app.act('Семья');
+  await app.act('Новый приз');
+  await app.type('Название приза', 'Кино');
+}
+
+test('what a press has done is read where it leads', async () => {
+  const app = await openApp();
+  await fileOculist(app);
+  const undone = await outcomeOf(app, 'Отменить', /отмен|Спроси/i);
+  expect(undone).toEqual([expect.stringMatching(/^Отменено\. Спроси Тамиро, кнопка/)]);
+
+  await app.act('Стоматолог');
+  await app.act('Изменить');
+  await app.type('Название', 'Зубной');
+  const edited = await outcomeOf(app, 'Сохранить', /охран|Зубной/);
+  expect(edited).toEqual(['Сохранено. Зубной, заголовок']);
+  await app.act('Назад');
+
+  await writeNote(app);
+  expect(await outcomeOf(app, 'Готово', /охран|заметка/)).toEqual([
+    'Сохранено. Новая заметка, кнопка',
+  ]);
+
+  await writePrize(app);
+  const added = await outcomeOf(app, 'Добавить приз', /обавлен|Новый приз/);
+  expect(added).toEqual(['Приз добавлен. Новый приз, кнопка']);
+});
+
+test('nothing is said to be done before it is', async () => {
+  const app = await openApp();
+  await family.spoil({ path: `${EVENTS}/*`, method: 'DELETE', status: 500, times: null });
+  await fileOculist(app);
+  const kept = await outcomeOf(app, 'Отменить', /отмен|Спроси/i);
+  expect(kept).toEqual([expect.stringMatching(/запись осталась\. Спроси Тамиро, кнопка/)]);
+
+  await writeNote(app);
+  await family.spoil({ path: NOTES, method: 'POST', delayMs: 3000 });
+  app.heard();
+  await app.act('Готово');
+  await app.wait(2000);
+  expect(app.heard()).toEqual([]);
+  await app.waitFor('the note', () => app.heard().join() === 'Сохранено. Новая заметка, кнопка');
+
+  await writePrize(app);
+  await family.spoil({ path: PRIZES, method: 'POST', status: 400, message: 'Нельзя' });
+  expect(await outcomeOf(app, 'Добавить приз', /Нельзя|обавлен|Новый приз/)).toEqual(['Нельзя']);
+});
+
+test('a child goes on at the next task, and from the last one at the title', async () => {
+  const { client } = family;
+  const { body } = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
+  phone.vault.set('tamiro.session-token', body.token);
+  const rubbish = {
+    requestKey: `app-${'7'.repeat(32)}`,
+    recordType: 'TASK',
+    title: 'Вынести мусор',
+    startsAt: null,
+    participantIds: [body.member.id],
+  };
+  await client.send(`POST ${EVENTS}`, { token: await client.signIn(), body: rubbish });
+
+  const app = await openApp();
+  const first = await outcomeOf(app, 'Готово: Сделать уроки', /отмечено|заголовок/);
+  const next = 'Сделать уроки, отмечено. Готово: Вынести мусор, флажок, не отмечено';
+  expect(first).toEqual([next]);
+  const last = await outcomeOf(app, next, /отмечено|заголовок/);
+  expect(last).toEqual([expect.stringMatching(/^Вынести мусор, отмечено\. .*, заголовок$/)]);
+});
