@@ -3,6 +3,7 @@ import { StyleSheet, TextInput } from 'react-native';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { fontFamily, useThemeColor } from '@/design';
 import { capitalize } from '@/ui/capitalize';
+import { heardField } from '@/ui/fields/heardField';
 import { noRing } from '@/ui/noRing';
 import { useKeptCursor } from '@/ui/useKeptCursor';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
@@ -32,6 +33,7 @@ function FormInput({ variant, style, ...settings }: Props & { variant: 'title' |
       cursorColor={palette.ink}
       {...autoHeight.input}
       {...settings}
+      {...heardField(settings)}
       style={[styles.input, styles[variant], { color: palette.label }, autoHeight.style, style]}
     />
   );

@@ -1,6 +1,8 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, type TextInputInstance, useWindowDimensions, View } from 'react-native';
 import type { RecordKind } from '@/time/recordForm/draft';
 import { VisibilityPill } from '@/ui/recordForm';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { isAskKind } from '../../phrase/kinds';
 import { repeatChip, ticketWhen } from '../../phrase/ticketTexts';
 import { useTyped } from '../typed';
@@ -39,6 +41,9 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const today = useTyped(({ today }) => today);
   const members = useTyped(({ household }) => household.members);
   const { width } = useWindowDimensions();
+  // The title is the first of the fields that a press opens.
+  const [isOpenFromStart] = useState(expanded);
+  const title = useReadFirst<TextInputInstance>(expanded && !isOpenFromStart ? 'opened' : null);
   if (!draft || isAskKind(draft.kind)) return null;
 
   const { kind } = draft;
@@ -55,6 +60,7 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const words = (
     <View style={[styles.rows, people.length === 0 && corner]}>
       <TicketTitle
+        ref={title}
         placeholder={UNNAMED[kind]}
         isEditing={expanded && !isPurchase}
         onExpand={isPurchase ? undefined : onExpand}

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { type Ref, useState } from 'react';
+import { StyleSheet, type TextInputInstance } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -13,6 +13,8 @@ const LINE_HEIGHT = 24;
 const MOST_LINES = 4;
 
 type Props = {
+  /** The field, while the ticket is open. */
+  ref: Ref<TextInputInstance>;
   placeholder: string;
   isEditing: boolean;
   /** Without it the title can't be tapped. */
@@ -21,7 +23,7 @@ type Props = {
   onSubmit: () => void;
 };
 
-export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
+export function TicketTitle({ ref, placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
   const isListening = useScreenReader();
   const title = useTyped((typed) => (isEditing || isListening ? titleOf(typed) : ''));
   // Opened by the pencil or by a screen, the ticket leaves the cursor in the line.
@@ -30,6 +32,7 @@ export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmi
   if (isEditing) {
     return (
       <TitleInput
+        ref={ref}
         value={title}
         placeholder={placeholder}
         accessibilityLabel="Название"
