@@ -12,7 +12,9 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { noticeTouch } from '@/data/stores/unattended';
 import { ENTRY_CANVAS, useAppearance } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
+import { Beneath } from '@/ui/spoken/Beneath';
 import { useReaderBack } from '@/ui/spoken/useReaderBack';
+import { isUnderWindow } from '@/ui/spoken/windows';
 import { CurrentScreenProvider } from './CurrentScreenProvider';
 import { isOnEntryStage } from './routeAreas';
 import { ScreenBoundary } from './ScreenBoundary';
@@ -40,7 +42,9 @@ export function AppColumn() {
               <ScreenColors>
                 <CurrentScreenProvider>
                   <ReaderReturns />
-                  <ScreenBoundary>{children}</ScreenBoundary>
+                  <Beneath value={isUnderWindow}>
+                    <ScreenBoundary>{children}</ScreenBoundary>
+                  </Beneath>
                 </CurrentScreenProvider>
               </ScreenColors>
             )}

@@ -1,4 +1,4 @@
-import { beforeEach, test } from '@jest/globals';
+import { beforeEach, expect, test } from '@jest/globals';
 import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
@@ -16,4 +16,16 @@ test('the pencil of a ticket leads to the first field that it opens', async () =
   await app.type(/Напиши или спроси/, 'Окулист завтра в 15:30');
   await app.act('Изменить, кнопка');
   await app.hear(/^Окулист, поле ввода, Название/);
+});
+
+test('a question that comes beneath a sheet is asked once the sheet has closed', async () => {
+  phone.vault.delete('tamiro.push-preprompt');
+  const app = await openApp();
+  await app.waitFor('the sheet', () => app.stops()[0]?.startsWith('Напоминания'));
+  // Meanwhile Тамиро has come, and asks.
+  await app.see('Засчитать 2 звезды?');
+  await app.wait(500);
+  expect(app.heard()).toEqual([]);
+  await app.act('Не сейчас');
+  expect(await app.hear(/Засчитать/)).toHaveLength(1);
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   KeyboardAvoidingView,
   type LayoutChangeEvent,
@@ -21,7 +21,7 @@ import { GlassCircle } from '@/ui/primitives/GlassCircle';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { noteWindow } from '@/ui/spoken/opener';
+import { OverScreens } from '@/ui/spoken/OverScreens';
 import { typeset } from '@/ui/typeset';
 import { useCountedAsOpen } from './openSheets';
 import { useIsMounted } from './useIsMounted';
@@ -52,7 +52,12 @@ type Props = {
 export function Sheet(props: Props) {
   const isMounted = useIsMounted(props.visible);
   const backdrop = useSheetFocus(props.visible);
-  return isMounted ? <ShownSheet {...props} backdrop={backdrop} /> : null;
+  if (!isMounted) return null;
+  return (
+    <OverScreens>
+      <ShownSheet {...props} backdrop={backdrop} />
+    </OverScreens>
+  );
 }
 
 type ShownProps = Props & { backdrop: ReturnType<typeof useSheetFocus> };
@@ -64,7 +69,6 @@ function ShownSheet(props: ShownProps) {
   const { pan, backdropStyle, cardStyle } = useSheetMotion(visible, onClose);
   const [headerHeight, setHeaderHeight] = useState(0);
   useCountedAsOpen(visible);
-  useEffect(noteWindow, []);
   const isNew = useIsNew();
 
   // Over the dimmed page clear glass looks grey, and on plain paper fields can't be seen.

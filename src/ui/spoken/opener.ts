@@ -1,7 +1,7 @@
 import type { ViewInstance } from 'react-native';
 import { readPageStart } from './pageStart';
 import { lastReadAt, readFrom } from './readFrom';
-import { countWindow, waitingNews } from './sayOnArrival';
+import { waitingNews } from './sayOnArrival';
 
 /** By then Android can read the page beneath a window that has closed. */
 const UNCOVERED_MS = 100;
@@ -37,9 +37,7 @@ export function readFromOpener(pressed = opener, news?: string) {
  */
 export function noteWindow() {
   const pressed = opener;
-  countWindow(1);
   return () => {
-    countWindow(-1);
     const closedAt = Date.now();
     const goOn = () => {
       const hasMoved = lastReadAt() >= closedAt;

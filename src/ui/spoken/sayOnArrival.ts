@@ -1,17 +1,11 @@
 import { say } from './say';
+import { isUnderWindow } from './windows';
 
 /** By then the screen reader has been moved to wherever the press leads. */
 const LED_MS = 1000;
 
 type News = { text: string; isRowGone: boolean; timer: ReturnType<typeof setTimeout> };
 let waiting: News | null = null;
-
-/** The modal windows over the page: until they have closed, the reader can't be moved to it. */
-let windows = 0;
-
-export const countWindow = (step: 1 | -1) => {
-  windows += step;
-};
 
 export const waitingNews = () => waiting;
 
@@ -22,8 +16,11 @@ function take() {
   return news?.text;
 }
 
-/** For a move of the reader, which reads them with its new place. */
-export const takeNews = () => (windows > 0 ? undefined : take());
+/**
+ * For a move of the reader, which reads them with its new place. It can't be moved to a page until
+ * the window over it has closed.
+ */
+export const takeNews = () => (isUnderWindow() ? undefined : take());
 
 /**
  * For the outcome of a press that may also close its form. Moving the screen reader cuts off what it

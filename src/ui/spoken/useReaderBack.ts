@@ -4,6 +4,7 @@ import { useCurrentScreen } from '@/data/cache/onScreen';
 import { type ActionToast, actionToast } from '@/data/stores/actionToast';
 import { lastOpener, noteOpener, readFromOpener } from './opener';
 import { lastReadAt } from './readFrom';
+import { noteUncovered } from './windows';
 
 /** By then Android can read the page again, or another screen has opened over it. */
 const UNCOVERED_MS = 100;
@@ -28,6 +29,7 @@ export function useReaderBack(isCovered: boolean): ViewProps {
     const opener = lastOpener();
     const before = actionToast();
     return () => {
+      noteUncovered();
       const uncoveredAt = Date.now();
       setTimeout(() => {
         // A sheet that closed together with its screen has led back already.

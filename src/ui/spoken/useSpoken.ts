@@ -3,6 +3,7 @@ import type { ViewProps } from 'react-native';
 import { useCurrentScreen } from '@/data/cache/onScreen';
 import { Beneath } from './Beneath';
 import { say } from './say';
+import { isReaderComingBack, tellLater } from './windows';
 
 type Heard = Pick<ViewProps, 'role' | 'aria-live'>;
 
@@ -11,23 +12,27 @@ const OPENED_MS = 100;
 
 /**
  * Has a screen reader say `text` when it comes and whenever it changes, wherever the reader is on
- * this screen. A covered one keeps silent. What comes back goes on the view that shows the text.
+ * this screen. Under a sheet the text waits until the sheet has closed. Under another screen it isn't
+ * said at all. What comes back goes on the view that shows the text.
  */
 export function useSpoken(text: string | null, _isAlert = false): Heard {
   const { isInFront } = useCurrentScreen();
   const isBeneath = use(Beneath);
   const isNew = useRef(true);
 
+  const mustWait = useEffectEvent(() => isInFront() && (isBeneath() || isReaderComingBack()));
   // Android is told in so many words: it keeps silent about a live text that has only just come.
   const tell = useEffectEvent((news: string) => {
-    const isHeard = isInFront() && !isBeneath();
+    const isHeard = isInFront() && !mustWait();
     if (isHeard) say(news);
     return isHeard;
   });
   useEffect(() => {
     const mayBeOpening = isNew.current;
     isNew.current = false;
-    if (!text || tell(text) || !mayBeOpening) return;
+    if (!text || tell(text)) return;
+    if (mustWait()) return tellLater(() => tell(text));
+    if (!mayBeOpening) return;
     const timer = setTimeout(() => tell(text), OPENED_MS);
     return () => clearTimeout(timer);
   }, [text]);

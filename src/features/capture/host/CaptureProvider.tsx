@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, use, useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { CaptureContext, registerComposer, registerVoiceCapture } from '@/ui/capture';
 import { noRing } from '@/ui/noRing';
@@ -20,7 +20,8 @@ export function CaptureProvider({ children }: { children: ReactNode }) {
   useEffect(() => registerComposer(openComposer), [openComposer]);
   useEffect(() => registerVoiceCapture(holdToRecord), [holdToRecord]);
   const readers = useFocusOver(active, layer, page);
-  const isCovered = useStableCallback(() => active);
+  const isBeneath = use(Beneath);
+  const isCovered = useStableCallback(() => active || isBeneath());
 
   return (
     <CaptureContext

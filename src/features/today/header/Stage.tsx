@@ -47,7 +47,7 @@ export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFr
     isResting,
   });
   const said = isSpeaking ? first : undefined;
-  const spoken = useReadOut(said, isInFront && !isUnderLine);
+  const spoken = useReadOut(first, isSpeaking && isInFront && !isUnderLine);
   const walking = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
   const isSeen = ({ id }: { id: string }) => !isResting && said?.key === reminderKey(id);

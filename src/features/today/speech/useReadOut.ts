@@ -10,6 +10,7 @@ import type { Bubble } from './bubble';
 export function useReadOut(bubble: Bubble | undefined, isInSight: boolean) {
   const [said, setSaid] = useState<Bubble | null>(null);
   if (bubble && isInSight && bubble.key !== said?.key) setSaid(bubble);
-  const isNews = said !== null && said.tag?.tone !== 'quiet';
+  // Beneath a sheet it waits to be said, and may have its answer by then.
+  const isNews = said !== null && said.key === bubble?.key && said.tag?.tone !== 'quiet';
   return useSpoken(isNews ? [said.text, said.tag?.when].filter(Boolean).join(' ') : null);
 }

@@ -57,18 +57,13 @@ export function TimeSheet({
   };
 
   const isRefused = limit !== null && !limit.allows(time);
-  const heard = useSpoken(visible && isRefused ? limit.hint : null);
   return (
     <Sheet visible={visible} title={title} onClose={onClose}>
       {quickTimes && (
         <QuickTimes times={quickTimes} selected={time} allows={limit?.allows} onPick={pick} />
       )}
       <TimeWheel key={key} ref={wheel} value={time} onChange={setTime} />
-      {limit && (
-        <View {...heard} style={styles.hint}>
-          {isRefused && <SheetCaption>{limit.hint}</SheetCaption>}
-        </View>
-      )}
+      {limit && <Hint text={isRefused ? limit.hint : null} />}
       <SheetActions
         clearLabel={clearLabel}
         onClear={() => pick(null)}
@@ -76,6 +71,14 @@ export function TimeSheet({
         onDone={confirm}
       />
     </Sheet>
+  );
+}
+
+function Hint({ text: hint }: { text: string | null }) {
+  return (
+    <View {...useSpoken(hint)} style={styles.hint}>
+      {hint && <SheetCaption>{hint}</SheetCaption>}
+    </View>
   );
 }
 

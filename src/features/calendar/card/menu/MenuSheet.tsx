@@ -54,9 +54,6 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
     if (busy && label === lastRun) return 'Секунду…';
     return (label === armed && confirm) || label;
   };
-  // A row that asks once more, or works, has new words under the same finger.
-  const changed = rows.find((row) => textOf(row) !== row.label);
-  const heard = useSpoken(visible && changed ? textOf(changed) : null);
 
   return (
     <Sheet visible={visible} title={title} titleLines={2} onClose={close}>
@@ -65,7 +62,7 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
           <MenuRow
             key={action.label}
             text={textOf(action)}
-            heard={heard}
+            isNews={textOf(action) !== action.label}
             isDestructive={action.confirm !== undefined}
             first={index === 0}
             disabled={busy || action.isWaiting === true}
@@ -80,14 +77,15 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
 
 type RowProps = {
   text: string;
-  heard: ReturnType<typeof useSpoken>;
+  /** A row that asks once more, or works, has new words under the same finger. */
+  isNews: boolean;
   isDestructive: boolean;
   first: boolean;
   disabled: boolean;
   onPress: () => void;
 };
 
-function MenuRow({ text, heard, isDestructive, first, disabled, onPress }: RowProps) {
+function MenuRow({ text, isNews, isDestructive, first, disabled, onPress }: RowProps) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
 
@@ -96,7 +94,7 @@ function MenuRow({ text, heard, isDestructive, first, disabled, onPress }: RowPr
       {...pressHandlers}
       accessibilityRole="button"
       accessibilityLabel={text}
-      {...heard}
+      {...useSpoken(isNews ? text : null)}
       disabled={disabled}
       onPress={onPress}
       style={[
