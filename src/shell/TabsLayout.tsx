@@ -6,6 +6,7 @@ import { refreshScreen } from '@/data/cache/onScreen';
 import { useActionToast } from '@/data/stores/actionToast';
 import { isFirstPaintDone } from '@/data/stores/firstPaint';
 import { useMotionReduced } from '@/design';
+import { readAwaitedPage } from '@/ui/spoken/pageStart';
 import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
 import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
 import { OfflineBanner } from './banners/OfflineBanner';
@@ -45,7 +46,10 @@ export function TabsLayout({ Dock, capture }: Props) {
             </CurrentScreenProvider>
           )}
           screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}
-          screenListeners={{ focus: () => void (isFirstPaintDone() && refreshScreen(client)) }}
+          screenListeners={{
+            focus: () => void (isFirstPaintDone() && refreshScreen(client)),
+            transitionEnd: readAwaitedPage,
+          }}
           tabBar={({ state }) => (
             <GlassBar
               activeName={state.routes[state.index]?.name ?? ''}

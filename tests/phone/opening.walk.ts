@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from '@jest/globals';
+import { notifications } from './device/notifications';
 import { phone } from './device/phone';
+import { bringTo } from './device/reactNative';
 import { family } from './family';
 import { openApp } from './openApp';
 
@@ -8,6 +10,29 @@ beforeEach(async () => {
   await family.signIn();
   phone.hasScreenReader = true;
   phone.vault.set('tamiro.push-preprompt', '1');
+});
+
+test('whatever leads to a tab leads to its heading, or to the day', async () => {
+  const app = await openApp();
+  await app.act('Купить: 5');
+  await app.hear(/^Списки, заголовок$/);
+
+  // A tab that is chosen in the bar keeps the reader there.
+  await app.act('Календарь');
+  expect(await app.hear(/./)).toEqual(['выбрано']);
+
+  // It was open under the chat, with another day.
+  await app.act('Чат с Тамиро');
+  await app.hear(/./);
+  await app.act(/Открыть день в календаре/);
+  expect(await app.hear(/./)).toEqual([expect.stringMatching(/^ЗАВТРА, .*заголовок/)]);
+
+  await app.act('Чат с Тамиро');
+  await app.hear(/./);
+  bringTo('background');
+  notifications.press({ tag: 'evening', url: '/calendar' });
+  bringTo('active');
+  await app.hear(/^ЗАВТРА, .*заголовок/);
 });
 
 test('the pencil of a ticket leads to the first field that it opens', async () => {

@@ -4,6 +4,7 @@ import { routeTap } from './routeTap';
 
 vi.mock('expo-router', () => ({ router: { navigate: vi.fn() } }));
 vi.mock('@/data/analytics/usage', () => ({ trackUsage: vi.fn() }));
+vi.mock('@/ui/spoken/pageStart', () => ({ awaitPage: vi.fn(), readAwaitedPage: vi.fn() }));
 
 const putOff = vi.fn();
 beforeEach(() => vi.clearAllMocks());

@@ -11,8 +11,9 @@ import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { Press } from '@/ui/primitives/Press';
 import { barSizes, clamp, DROP_HEIGHT } from './slots';
 import { TabSlotContent } from './TabSlotContent';
-import { selectTab, TABS } from './tabs';
+import { TABS } from './tabs';
 import { useHighlight } from './useHighlight';
+import { useTabChoice } from './useTabChoice';
 
 type Props = {
   /** The current tab's route, or an empty string. */
@@ -33,6 +34,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
     ({ name }) => activeName === name || activeName.startsWith(`${name}/`),
   );
   const { dropX, drag, highlightStyle } = useHighlight(selected, sizes);
+  const choose = useTabChoice(selected);
 
   const makingRoom = useAnimatedStyle(() => ({
     opacity: clamp(1 - voice.get() / 0.45, 0, 1) * clamp(1 - composer.get() / 0.4, 0, 1),
@@ -71,8 +73,8 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                   accessibilityRole="tab"
                   aria-selected={slot === selected}
                   accessibilityLabel={tab.label}
-                  onPress={() => selectTab(slot)}
-                  {...pressBySpace(() => selectTab(slot))}
+                  onPress={() => choose(slot)}
+                  {...pressBySpace(() => choose(slot))}
                   style={[styles.slot, { width: sizes.slotW }]}
                 >
                   <TabSlotContent

@@ -14,7 +14,7 @@ export function ScreenHeader({ title, onBack, right }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   const heading = useReadFirst<TextInstance>(title ? 'opened' : null);
-  usePageStart(heading);
+  usePageStart(title ? heading : null);
 
   return (
     <View style={styles.header}>

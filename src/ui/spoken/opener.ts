@@ -1,5 +1,5 @@
 import type { ViewInstance } from 'react-native';
-import { readPageStart } from './pageStart';
+import { forgetPage, readPageStart } from './pageStart';
 import { lastReadAt, readFrom } from './readFrom';
 import { waitingNews } from './sayOnArrival';
 
@@ -11,6 +11,7 @@ let opener: ViewInstance | null = null;
 /** What was pressed last on the page beneath: whatever it has opened sends the reader back there. */
 export function noteOpener(pressed: ViewInstance) {
   opener = pressed;
+  forgetPage();
 }
 
 export const lastOpener = () => opener;

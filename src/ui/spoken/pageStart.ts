@@ -1,7 +1,7 @@
 import { type RefObject, useEffect } from 'react';
 import type { ViewInstance } from 'react-native';
 import { useCurrentScreen } from '@/data/cache/onScreen';
-import { readFrom } from './readFrom';
+import { lastReadAt, readFrom } from './readFrom';
 
 /** `queue`: what waits for an answer. `rewards`: what has come of it. The page stands in for both. */
 export type Place = 'page' | 'queue' | 'rewards';
@@ -11,23 +11,66 @@ type Start = {
   isInFront: () => boolean;
 };
 
+/** By then the page has faded in, and a screen that is new has moved the reader by itself. */
+const OPENED_MS = 500;
+
 const starts = new Set<Start>();
 
-/** For a heading: a screen reader goes on here if what it had pressed is gone meanwhile. */
-export function usePageStart(heading: RefObject<ViewInstance | null>, place: Place = 'page') {
+/** Set while a press opens a page, until the screen reader has been moved there. */
+let awaited: { since: number } | null = null;
+let timer: ReturnType<typeof setTimeout>;
+
+/**
+ * For a heading: the screen reader moves here when a press has opened this page, or when the control
+ * that it had pressed is gone.
+ */
+export function usePageStart(
+  heading: RefObject<ViewInstance | null> | null,
+  place: Place = 'page',
+) {
   const { isInFront } = useCurrentScreen();
   useEffect(() => {
+    if (!heading) return;
     const start = { heading, place, isInFront };
     starts.add(start);
+    if (awaited) readAwaitedPage();
     return () => {
       starts.delete(start);
     };
   }, [heading, place, isInFront]);
 }
 
+/**
+ * For a press that opens a page which may be mounted already, such as a tab. Once it shows, the screen
+ * reader moves to its heading, and not back to the control that was pressed there last.
+ */
+export function awaitPage() {
+  awaited = { since: Date.now() };
+}
+
+/** After another press the reader stays there, even if the page's heading is rendered only now. */
+export function forgetPage() {
+  awaited = null;
+}
+
+export const isPageAwaited = () => awaited !== null;
+
+/** Once the page shows. If its heading still waits for data, the reader moves when it is mounted. */
+export function readAwaitedPage() {
+  clearTimeout(timer);
+  timer = setTimeout(() => {
+    if (!awaited || !startOf('page')) return;
+    if (lastReadAt() < awaited.since) readPageStart();
+    awaited = null;
+  }, OPENED_MS);
+}
+
 /** `news` is read there first, as by `readFrom`. */
 export function readPageStart(place: Place = 'page', news?: string) {
+  readFrom(startOf(place)?.heading.current ?? null, news);
+}
+
+function startOf(place: Place) {
   const shown = [...starts].filter(({ isInFront }) => isInFront());
-  const start = shown.find((one) => one.place === place) ?? shown[0];
-  readFrom(start?.heading.current ?? null, news);
+  return shown.find((one) => one.place === place) ?? shown[0];
 }

@@ -3,6 +3,7 @@ import type { PointerEvent, ViewInstance, ViewProps } from 'react-native';
 import { useCurrentScreen } from '@/data/cache/onScreen';
 import { type ActionToast, actionToast } from '@/data/stores/actionToast';
 import { lastOpener, noteOpener, readFromOpener } from './opener';
+import { isPageAwaited, readAwaitedPage } from './pageStart';
 import { lastReadAt } from './readFrom';
 import { noteUncovered } from './windows';
 
@@ -20,7 +21,9 @@ export function useReaderBack(isCovered: boolean): ViewProps {
     const toast = actionToast();
     // One that has come meanwhile offers something, and has the reader already.
     const hasReader = toast?.action !== undefined && toast !== before;
-    if (!hasReader && isInFront()) readFromOpener(opener);
+    if (hasReader || !isInFront()) return;
+    if (isPageAwaited()) readAwaitedPage();
+    else readFromOpener(opener);
   });
 
   useEffect(() => {

@@ -27,9 +27,15 @@ type Props = {
 
 export const Agenda = ({ days, todayKey, members, who, readKey, conflicts, timeZone }: Props) => (
   <View style={styles.days}>
-    {days.map((day) => (
+    {days.map((day, place) => (
       <View key={day.key} style={styles.day}>
-        <DayHeading day={day} todayKey={todayKey} who={who} isRead={day.key === readKey} />
+        <DayHeading
+          day={day}
+          todayKey={todayKey}
+          who={who}
+          isFirst={place === 0}
+          isRead={day.key === readKey}
+        />
         {day.entries.length === 0 ? (
           <FreeDay day={day.wall} who={who} />
         ) : (
@@ -62,12 +68,18 @@ function headingOf({ wall, key }: AgendaDay, todayKey: string) {
   return key === dayKey(addWallDays(wallFromDayKey(todayKey), 1)) ? `ЗАВТРА, ${weekday}` : weekday;
 }
 
-type HeadingProps = { day: AgendaDay; todayKey: string; who: string; isRead: boolean };
+type HeadingProps = {
+  day: AgendaDay;
+  todayKey: string;
+  who: string;
+  isFirst: boolean;
+  isRead: boolean;
+};
 
-function DayHeading({ day, todayKey, who, isRead }: HeadingProps) {
+function DayHeading({ day, todayKey, who, isFirst, isRead }: HeadingProps) {
   const palette = useThemeColor();
   const heading = useReadFirst<TextInstance>(isRead ? day.key : null);
-  usePageStart(heading);
+  usePageStart(isFirst ? heading : null);
   const date = dayMonthLabel(day.wall);
   return (
     <View style={styles.heading}>

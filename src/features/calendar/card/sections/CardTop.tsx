@@ -5,6 +5,7 @@ import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
 import { TASK_DONE } from '@/time/taskLabels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { usePageStart } from '@/ui/spoken/pageStart';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { cardDayLine, cardTime, isBehindUs } from '../cardWording';
@@ -27,6 +28,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
   // That it is done, the box has said.
   const heard = useSpokenChange(isDone ? null : state);
   const title = useReadFirst<TextInstance>();
+  usePageStart(title);
   const color = isBehindUs(entry, now, timeZone) ? palette.secondaryLabel : palette.label;
 
   return (

@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet, Text, type TextInstance, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
@@ -6,6 +7,7 @@ import { ChevronLeftIcon } from '@/design/icons';
 import { SkyButton } from '@/ui/primitives/SkyButton';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { heardAs } from '@/ui/spoken/heardAs';
+import { usePageStart } from '@/ui/spoken/pageStart';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { TypingDots } from '@/ui/TypingDots';
 import { CalendarButton } from '../../flight/CalendarButton';
@@ -29,6 +31,8 @@ export function ChatHeader(props: Props) {
   const { mood, live, status, news, isCovered, ink, sub, onHeight } = props;
   const { label } = useThemeColor();
   const { top } = useSafeAreaInsets();
+  const name = useRef<TextInstance>(null);
+  usePageStart(name);
 
   return (
     <View
@@ -45,7 +49,7 @@ export function ChatHeader(props: Props) {
           <View importantForAccessibility="no-hide-descendants">
             <Avatar mood={mood} live={live} />
           </View>
-          <Text accessibilityRole="header" style={[styles.name, { color: ink }]}>
+          <Text ref={name} accessibilityRole="header" style={[styles.name, { color: ink }]}>
             Тамиро
           </Text>
         </View>
