@@ -97,7 +97,7 @@ test.describe('on a Monday in March', () => {
     const json = await (await first).json();
     const held = Promise.withResolvers<Route>();
     await page.route(`**${EVENTS}?*`, held.resolve, { times: 1 });
-    // Its week reaches into April, so this day asks for another window.
+    // This day's week reaches into April, so other dates are fetched.
     await tab.day('27 марта').click();
     const late = await held.promise;
 
@@ -241,7 +241,7 @@ test.describe('on a Monday in March', () => {
     const tab = await open(page);
     await tab.button('Новое событие, 3 марта').waitFor();
     await service.stop();
-    // Its week reaches into April, so this day asks for another window.
+    // This day's week reaches into April, so other dates are fetched.
     await tab.day('27 марта').click();
     await expect(tab.button(/^Утренник, 09:00/)).toBeVisible();
     await tab.press('Свернуть месяц');

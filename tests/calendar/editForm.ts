@@ -21,7 +21,7 @@ export const SWIMMING: Wish = {
   repeat: { weekdays: [3], endsOn: '2025-03-26' },
 };
 
-/** The edit form as a screen reader names it. */
+/** The edit form's elements, by their accessible names. */
 export function formOn(page: Page) {
   const { button, press, heading } = calendarOn(page);
   const field = (name: 'Название' | 'Место' | 'Заметка') => page.getByRole('textbox', { name });

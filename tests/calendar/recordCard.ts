@@ -40,7 +40,7 @@ export async function tellTamiro(service: FamilyService, phrase: string) {
   await conversationOf(service.client, await service.client.signIn()).ask(phrase);
 }
 
-/** A record's card as a screen reader names it. */
+/** The elements of a record's card, by their accessible names. */
 export function cardOn(page: Page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   const menu = page.getByRole('dialog');

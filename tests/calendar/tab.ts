@@ -6,7 +6,7 @@ import { addEvents, march } from '../records';
 
 const [ANNA, KOSTYA, LEVA, LIZA] = ['demo-anna', 'demo-konstantin', 'demo-leva', 'demo-elizaveta'];
 
-/** The Calendar tab as a screen reader names it. */
+/** The Calendar tab's elements, by their accessible names. */
 export function calendarOn(page: Page) {
   const button = (name: string | RegExp) => pressable(page, name);
   return {

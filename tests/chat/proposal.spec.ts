@@ -25,8 +25,8 @@ async function planned(room: Room, title: string) {
 const privacy = (card: Locator) => card.getByRole('switch', { name: 'Только я' });
 
 /**
- * What an element says at the very moment it comes, and for how long it then takes no taps: a busy
- * machine may look too late.
+ * Records an element's text when it appears, and for how long it then ignores presses. Observed in
+ * the page, since on a busy machine Playwright may look too late.
  */
 async function watchFor(page: Page, selector: string) {
   const watch = await page.evaluateHandle(

@@ -7,7 +7,7 @@ export const KONSTANTIN = '/member/demo-konstantin';
 export const LEVA = '/member/demo-leva';
 export const LIZA = '/member/demo-elizaveta';
 
-/** A member's card as a screen reader names it. */
+/** The elements of a member's card, by their accessible names. */
 export function cardOn(page: Page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   const lines = (list: string) => page.getByRole('list', { name: list }).getByRole('listitem');

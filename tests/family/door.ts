@@ -8,7 +8,7 @@ export const CHANGES = '/families/member-requests';
 export const INVITES = '/auth/invites';
 export const MEMBERS = '/families/members';
 
-/** The adults' part of the Family tab as a screen reader names it. */
+/** The adults' part of the Family tab: its elements, by their accessible names. */
 export function doorOn(page: Page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   const call = button('Позвать в семью');

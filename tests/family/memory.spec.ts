@@ -8,7 +8,6 @@ const test = base.extend<{ memory: ReturnType<typeof memoryOn> }>({
   memory: ({ room }, use) => use(memoryOn(room.page)),
 });
 
-// Without the splash. The first scenario walks with everything in motion.
 const NUTS = 'Аллергия на орехи';
 const ONE = '/memory/*';
 const BUSY = { status: 429, message: 'Слишком часто, подожди минуту' };

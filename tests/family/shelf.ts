@@ -9,7 +9,7 @@ export const PRIZES = '/rewards/prizes';
 export const WISHES = '/rewards/requests';
 export const DECISIONS = `${WISHES}/*/decision`;
 
-/** The rewards of the Family tab and the prize sheet, as a screen reader names them. */
+/** The rewards of the Family tab and the prize sheet: elements by their accessible names. */
 export function shelfOn(page: Page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   const sheet = page.getByRole('dialog');

@@ -5,7 +5,7 @@ import { signInAs, type Who } from '../people';
 
 export const ADDRESS = '/lists?tab=tasks';
 
-/** The tasks and a task's sheet as a screen reader names them. */
+/** The tasks and a task's sheet: elements by their accessible names. */
 export function choresOn(page: Page) {
   const sheet = page.getByRole('dialog', { name: 'Задача' });
   const button = (name: string | RegExp) => pressable(sheet, name);

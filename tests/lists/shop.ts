@@ -9,7 +9,7 @@ export const ADDRESS = '/lists?tab=purchases';
 /** The label may go on with the amount and the author. */
 const begins = (words: string) => new RegExp(`^${RegExp.escape(words)}(,|$)`);
 
-/** The shopping list as a screen reader names it. */
+/** The shopping list's elements, by their accessible names. */
 export const shopOn = (page: Page) => ({
   toggle: page.getByRole('switch', { name: 'Я в магазине' }),
   newOne: page.getByRole('button', { name: 'Новая покупка' }),

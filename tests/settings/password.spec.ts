@@ -8,7 +8,7 @@ import { secondPhone } from '../people';
 const CHANGE = '/auth/password/change';
 const NEW = 'новый пароль';
 
-/** The sheet as a screen reader names it. */
+/** The sheet's elements, by their accessible names. */
 async function openSheet(page: Page) {
   const sheet = page.getByRole('dialog', { name: 'Сменить пароль' });
   const field = (name: string) => sheet.getByRole('textbox', { name, exact: true });

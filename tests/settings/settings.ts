@@ -8,7 +8,7 @@ export const SELF = '/families/members/self';
 
 export type Settings = ReturnType<typeof settingsOn>;
 
-/** A screen of the settings as a screen reader names it. */
+/** The elements of a settings screen, by their accessible names. */
 export function settingsOn(page: Page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   const sheet = (name: string) => page.getByRole('dialog', { name, exact: true });

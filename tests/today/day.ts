@@ -13,7 +13,7 @@ const task = (title: string, startsAt: string | null, more?: Partial<Wish>): Wis
   ...more,
 });
 
-/** The tab's blocks as a screen reader names them. */
+/** The Today tab's blocks, by their accessible names. */
 export function todayOn(page: Page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   return {
