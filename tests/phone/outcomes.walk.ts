@@ -31,7 +31,7 @@ async function fileOculist(app: App) {
 }
 
 async function writeNote(app: App) {
-  await app.act('Списки');
+  await app.act('Списки, вкладка');
   await app.act('Заметки');
   await app.act('Новая заметка');
   await app.type('Текст заметки', 'Размер обуви Лизы 31');
@@ -56,6 +56,12 @@ test('what a press has done is read where it leads', async () => {
   expect(edited).toEqual(['Сохранено. Зубной, заголовок']);
   await app.act('Назад');
 
+  await app.act('Списки, вкладка');
+  await app.act('Отметить выполненной: Записать Лизу', 'Открыть');
+  const moved = await outcomeOf(app, 'На завтра', /завтра|покупки/);
+  expect(moved).toEqual(['Перенесено на завтра. В покупки, кнопка']);
+  await app.act('Закрыть');
+
   await writeNote(app);
   expect(await outcomeOf(app, 'Готово', /охран|заметка/)).toEqual([
     'Сохранено. Новая заметка, кнопка',
@@ -64,6 +70,18 @@ test('what a press has done is read where it leads', async () => {
   await writePrize(app);
   const added = await outcomeOf(app, 'Добавить приз', /обавлен|Новый приз/);
   expect(added).toEqual(['Приз добавлен. Новый приз, кнопка']);
+});
+
+test('Тамиро’s toast says what he does, beside the place to which the focus returns', async () => {
+  const app = await openApp();
+  await app.hear(/Засчитать/);
+  await app.act('Спроси Тамиро');
+  // «Как…» makes a question of it for the line.
+  await app.type(/Напиши или спроси/, 'Как обычно, бассейн с мамой завтра в 18:30');
+  const sent = await outcomeOf(app, 'Отправить', /разбирает|Спроси/);
+  expect(sent).toEqual([expect.stringMatching(/^Тамиро разбирает\. Спроси Тамиро, кнопка/)]);
+  const added = await outcomeOf(app, 'Добавить', /обавил|Спроси/);
+  expect(added).toEqual([expect.stringMatching(/^Добавил в календарь\. Спроси Тамиро, кнопка/)]);
 });
 
 test('nothing is said to be done before it is', async () => {

@@ -1,11 +1,14 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
+import { useCurrentScreen } from '@/data/cache/onScreen';
 import { sayOnArrival } from './sayOnArrival';
 import type { useSpoken } from './useSpoken';
 
-/** `useSpoken` for what comes just as a form closes, and the reader is on its way back. */
+/** `useSpoken` for text that mounts while a form closes and the focus is on its way back. */
 export const useSpokenOnArrival: typeof useSpoken = (text) => {
+  const { isInFront } = useCurrentScreen();
+  const tell = useEffectEvent((news: string) => isInFront() && sayOnArrival(news));
   useEffect(() => {
-    if (text) sayOnArrival(text);
+    if (text) tell(text);
   }, [text]);
   return NOTHING_MORE;
 };

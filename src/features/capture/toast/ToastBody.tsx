@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useSpoken } from '@/ui/spoken/useSpoken';
+import { useSpokenOnArrival } from '@/ui/spoken/useSpokenOnArrival';
 import { typesetNarrow } from '@/ui/typeset';
 
 type Props = {
@@ -17,7 +17,7 @@ type Props = {
 export function ToastBody({ title, detail, badge, said }: Props) {
   const { menuLabel } = useThemeColor();
   // A browser hears of it by the card's role.
-  useSpoken(said ?? [title, detail].filter(Boolean).join('. '));
+  useSpokenOnArrival(said ?? [title, detail].filter(Boolean).join('. '));
   return (
     <View style={styles.body}>
       <ThemedText variant="heading" numberOfLines={2}>

@@ -3,7 +3,8 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 import { useConnectivity } from '@/data/offline/connectivity';
 import { calmPop, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
-import { SpokenText } from '@/ui/spoken/SpokenText';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpokenOnArrival } from '@/ui/spoken/useSpokenOnArrival';
 import { TypingDots } from '@/ui/TypingDots';
 import { ToastCloseButton, ToastConfirmButton, ToastOpenButton } from './buttons';
 import { ToastBody } from './ToastBody';
@@ -24,11 +25,15 @@ export function QueuedToast({ onOpen }: Opens) {
   );
 }
 
+const WAITING = 'Тамиро разбирает';
+
 export function WaitingToast() {
   const { label } = useThemeColor();
   return (
     <View style={styles.waiting}>
-      <SpokenText variant="heading">Тамиро разбирает</SpokenText>
+      <ThemedText variant="heading" {...useSpokenOnArrival(WAITING)}>
+        {WAITING}
+      </ThemedText>
       <TypingDots color={label} size={5} />
     </View>
   );

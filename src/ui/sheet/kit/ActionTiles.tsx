@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { kitText } from './kitText';
@@ -8,12 +8,19 @@ export function ActionTiles({ children }: { children: ReactNode }) {
   return <View style={styles.tiles}>{children}</View>;
 }
 
-type TileProps = { label: string; icon: ReactNode; onPress: () => void; disabled?: boolean };
+type TileProps = {
+  label: string;
+  icon: ReactNode;
+  onPress: () => void;
+  disabled?: boolean;
+  ref?: Ref<ViewInstance>;
+};
 
-export function ActionTile({ label, icon, onPress, disabled = false }: TileProps) {
+export function ActionTile({ label, icon, onPress, disabled = false, ref }: TileProps) {
   const palette = useThemeColor();
   return (
     <PressScale
+      ref={ref}
       to={0.95}
       haptic
       accessibilityRole="button"

@@ -1,22 +1,32 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { useThemeColor } from '@/design';
 import { ArrowRightIcon, CartIcon, PersonIcon } from '@/design/icons';
+import { useNextRow } from '@/ui/lists/useNextRow';
 import { ActionTile, ActionTiles } from '@/ui/sheet/kit';
 import type { quickActionsOf } from '../taskChanges';
+
+const TILES = ['tomorrow', 'handOff', 'purchases'] as const;
+type Tile = (typeof TILES)[number];
 
 type Props = {
   task: CalendarEntry;
   offered: ReturnType<typeof quickActionsOf>;
   isUpdating: boolean;
   isBusy: boolean;
-  onTomorrow: () => void;
-  onHandOff: (memberId: string) => void;
+  /** Both answer whether it is saved. */
+  onTomorrow: () => Promise<boolean>;
+  onHandOff: (memberId: string) => Promise<boolean>;
   onPurchases: () => void;
 };
 
 export function QuickActions({ task, offered, isUpdating, isBusy, ...on }: Props) {
   const { label } = useThemeColor();
   const { tomorrow, handOff, target, purchases } = offered;
+  const { noteStop, goOnFrom } = useNextRow();
+  // What is done is no longer offered, or it is offered for somebody else.
+  const tellSaved = async (tile: Tile, isSaved: Promise<boolean>, news: string) => {
+    if (await isSaved) goOnFrom(tile, TILES, news);
+  };
 
   if (!tomorrow && !(handOff && target) && !purchases) return null;
   return (
@@ -25,22 +35,27 @@ export function QuickActions({ task, offered, isUpdating, isBusy, ...on }: Props
         <ActionTile
           label="На завтра"
           icon={<ArrowRightIcon size={18} color={label} />}
+          ref={(stop) => noteStop('tomorrow', stop)}
           disabled={isUpdating}
-          onPress={on.onTomorrow}
+          onPress={() => tellSaved('tomorrow', on.onTomorrow(), 'Перенесено на завтра')}
         />
       )}
       {handOff && target && (
         <ActionTile
           label={`Кому: ${target.displayName}`}
           icon={<PersonIcon size={18} color={label} />}
+          ref={(stop) => noteStop('handOff', stop)}
           disabled={isUpdating}
-          onPress={() => on.onHandOff(target.id)}
+          onPress={() =>
+            tellSaved('handOff', on.onHandOff(target.id), `Теперь делает ${target.displayName}`)
+          }
         />
       )}
       {purchases && (
         <ActionTile
           label="В покупки"
           icon={<CartIcon size={18} color={label} />}
+          ref={(stop) => noteStop('purchases', stop)}
           disabled={isBusy}
           onPress={on.onPurchases}
         />

@@ -71,7 +71,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
     const wished = fitted && isSameList(fitted.to, current) ? fitted.from : current;
     const patch = due && withReminders(due, task, wished, timeZone, habit);
     if (patch?.reminderOffsetsMin) setFitted({ from: wished, to: patch.reminderOffsetsMin });
-    void send(patch);
+    return send(patch);
   };
   const openCard = () => {
     onClose();
