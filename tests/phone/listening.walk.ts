@@ -43,6 +43,7 @@ test('an event is filed with its time, and taken back from the toast', async () 
   await app.type('Название', 'Окулист');
   expect(await hear(app, /Событие/)).toBe('Событие, сегодня');
   await app.act('Своё');
+  await hear(app, /^Часы, 12/);
   await app.act('Часы, 12', 'increment');
   expect(await hear(app, /\d/)).toBe('Часы, 13');
   await app.act('Минуты, 00', 'increment');

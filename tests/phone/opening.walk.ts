@@ -35,12 +35,14 @@ test('whatever leads to a tab leads to its heading, or to the day', async () => 
   await app.hear(/^ЗАВТРА, .*заголовок/);
 });
 
-test('the pencil of a ticket leads to the first field that it opens', async () => {
+test('what opens more fields leads to the first of them', async () => {
   const app = await openApp();
   await app.act('Спроси Тамиро');
   await app.type(/Напиши или спроси/, 'Окулист завтра в 15:30');
   await app.act('Изменить, кнопка');
   await app.hear(/^Окулист, поле ввода, Название/);
+  await app.act('15:30, радиокнопка');
+  await app.hear(/^Часы, 15, ползунок/);
 });
 
 test('a question that comes beneath a sheet is asked once the sheet has closed', async () => {

@@ -1,11 +1,12 @@
-import type { ComponentProps } from 'react';
-import { StyleSheet, View } from 'react-native';
+import type { ComponentProps, Ref } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { AdultForm } from '@/ui/members/invite/AdultForm';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useShowFormEnd } from '@/ui/screen/formScroll';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { ChildForm } from './ChildForm';
 
 export type Panel = 'choose' | 'adult' | 'child';
@@ -40,21 +41,28 @@ export function AddPanel({
 
 function WhoTiles({ onChoose }: { onChoose: (panel: Panel) => void }) {
   useShowFormEnd();
+  const first = useReadFirst<ViewInstance>();
   return (
     <FadeIn duration={180} style={styles.tiles}>
-      <WhoTile title="Взрослого" line="войдёт по ссылке" onPress={() => onChoose('adult')} />
+      <WhoTile
+        ref={first}
+        title="Взрослого"
+        line="войдёт по ссылке"
+        onPress={() => onChoose('adult')}
+      />
       <WhoTile title="Ребёнка" line="с твоим согласием" onPress={() => onChoose('child')} />
     </FadeIn>
   );
 }
 
-type TileProps = { title: string; line: string; onPress: () => void };
+type TileProps = { ref?: Ref<ViewInstance>; title: string; line: string; onPress: () => void };
 
-function WhoTile({ title, line, onPress }: TileProps) {
+function WhoTile({ ref, title, line, onPress }: TileProps) {
   const { track } = useThemeColor();
   return (
     <View style={styles.half}>
       <PressScale
+        ref={ref}
         haptic
         accessibilityRole="button"
         accessibilityLabel={`${title} — ${line}`}

@@ -5,6 +5,7 @@ import { useAwaiting } from '@/data/cache/awaited';
 import { useSession } from '@/data/session/SessionProvider';
 import type { ShareResult } from '@/ui/members/invite/share';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { say } from '@/ui/spoken/say';
 import { AddedChildLine } from './AddedChildLine';
 import { AddPanel, type Panel } from './AddPanel';
 import { AddCircle, MemberCircle, WaitingCircle } from './circles';
@@ -27,6 +28,10 @@ export function FamilyCircle({ code, inviterName, onShared }: Props) {
   const { children, addChild, shareChild } = useAddedChildren(code, onShared);
   const members = family?.members ?? [];
   useAwaiting();
+  const toggle = () => {
+    if (panel) say('Свёрнуто');
+    setPanel(panel ? null : 'choose');
+  };
 
   return (
     <View style={styles.block}>
@@ -40,7 +45,7 @@ export function FamilyCircle({ code, inviterName, onShared }: Props) {
         {stillPending(invited, members).map(({ key, label }) => (
           <WaitingCircle key={key} label={label} />
         ))}
-        <AddCircle isOpen={panel !== null} onPress={() => setPanel(panel ? null : 'choose')} />
+        <AddCircle isOpen={panel !== null} onPress={toggle} />
       </View>
       {children.map((child) => (
         <AddedChildLine

@@ -4,6 +4,7 @@ import { ChevronRightIcon } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { usePressed } from '@/ui/usePressed';
 
 // The rows between the tasks.
@@ -37,6 +38,8 @@ type CompletedProps = { count: number; isExpanded: boolean; onPress: () => void 
 export function CompletedHeader({ count, isExpanded, onPress }: CompletedProps) {
   const { secondaryLabel } = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
+  // React Native doesn't tell Android of this change.
+  useSpokenChange(isExpanded ? 'Развёрнуто' : 'Свёрнуто');
   return (
     <Press
       accessibilityRole="button"

@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import type { ViewInstance } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { clashOf, eventWindow } from '@/time/recordForm/busy';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { isSameTime, shortTimeLabel, type WallTime } from '@/time/recordForm/wallTime';
 import type { WallDate } from '@/time/wallDate';
+import { say } from '@/ui/spoken/say';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import type { FormMembers } from '../members';
 import { ChipRow, ChoiceChip } from '../pieces/ChoiceChip';
@@ -16,6 +17,8 @@ import { DurationLine } from './DurationLine';
 
 const USUAL_TIMES = [9, 13, 18].map((hour) => ({ hour, minute: 0 }));
 const NOON = { hour: 12, minute: 0 };
+/** By then a screen reader has said that the chip is checked. */
+const CHECKED_MS = 900;
 
 type Props = {
   day: WallDate;
@@ -44,6 +47,7 @@ export function TimeField(props: Props) {
   // A clash that was moved out of the way takes its button along.
   const [shifts, setShifts] = useState(0);
   const chosen = useReadFirst<ViewInstance>(shifts > 0 ? `${shifts}` : null);
+  const hours = useReadFirst<ViewInstance>(isWheelOpen && time ? 'wheel' : null, CHECKED_MS);
 
   const pick = (picked: WallTime | null) => {
     setWheelOpen(false);
@@ -55,6 +59,7 @@ export function TimeField(props: Props) {
   };
   const toggleWheel = () => {
     if (!time) onChange(NOON);
+    else if (isWheelOpen) say('Свёрнуто');
     // The time may have been cleared from outside while the wheel was open.
     setWheelOpen(!time || !isWheelOpen);
   };
@@ -93,9 +98,9 @@ export function TimeField(props: Props) {
       {isWheelOpen && time && (
         <Unfolded>
           {onPass ? (
-            <TimeWheel value={time} onChange={onChange} onPass={onPass} />
+            <TimeWheel hoursView={hours} value={time} onChange={onChange} onPass={onPass} />
           ) : (
-            <PassingWheel time={time} onChange={onChange} />
+            <PassingWheel hoursView={hours} time={time} onChange={onChange} />
           )}
         </Unfolded>
       )}
@@ -113,14 +118,19 @@ export function TimeField(props: Props) {
   );
 }
 
-type WheelProps = { time: WallTime; onChange: (time: WallTime) => void };
+type WheelProps = {
+  hoursView: Ref<ViewInstance>;
+  time: WallTime;
+  onChange: (time: WallTime) => void;
+};
 
-function PassingWheel({ time, onChange }: WheelProps) {
+function PassingWheel({ hoursView, time, onChange }: WheelProps) {
   // A gliding wheel would stop if it got back the time that it has just reported. Until it rests,
   // it is given the time at which it started.
   const [stood, setStood] = useState<WallTime | null>(null);
   return (
     <TimeWheel
+      hoursView={hoursView}
       value={stood ?? time}
       onPass={(passing) => {
         setStood(isSameTime(passing, stood) ? null : (stood ?? time));

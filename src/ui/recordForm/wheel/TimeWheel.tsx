@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { isSameTime, type WallTime } from '@/time/recordForm/wallTime';
 import { WHEEL_MARGIN, WheelColumn } from './WheelColumn';
@@ -24,9 +24,11 @@ type Props = {
   /** Called with every time that passes the middle. `value` stays the same meanwhile. */
   onPass?: (time: WallTime) => void;
   ref?: Ref<TimeWheelHandle>;
+  /** The first column, for `useReadFirst`. */
+  hoursView?: Ref<ViewInstance>;
 };
 
-export function TimeWheel({ value, onChange, onPass, ref }: Props) {
+export function TimeWheel({ value, onChange, onPass, ref, hoursView }: Props) {
   const palette = useThemeColor();
   const hours = useRef<WheelMotor>(null);
   const minutes = useRef<WheelMotor>(null);
@@ -59,6 +61,7 @@ export function TimeWheel({ value, onChange, onPass, ref }: Props) {
       </View>
       <WheelColumn
         ref={hours}
+        view={hoursView}
         name="Часы"
         values={HOURS}
         selected={value.hour}

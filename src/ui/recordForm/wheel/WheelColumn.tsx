@@ -7,7 +7,7 @@ import {
   useLayoutEffect,
   useState,
 } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { twoDigits } from '@/contracts/rules/formats';
 import { fontFamily, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
@@ -19,9 +19,9 @@ import { wheelVoice } from './wheelVoice';
 /** Room above the first row and below the last, so that each can be in the middle. */
 export const WHEEL_MARGIN = 2 * ROW_HEIGHT;
 
-type Props = Column & { name: string; ref: Ref<WheelMotor> };
+type Props = Column & { name: string; ref: Ref<WheelMotor>; view?: Ref<ViewInstance> };
 
-export function WheelColumn({ values, selected, name, onSelect, onPass, ref }: Props) {
+export function WheelColumn({ values, selected, name, onSelect, onPass, ref, view }: Props) {
   const [centred, setCentred] = useState(selected);
   const [{ motor, attach, start }] = useState(() =>
     mountColumn({ values, selected, onSelect, onPass }, setCentred),
@@ -33,7 +33,7 @@ export function WheelColumn({ values, selected, name, onSelect, onPass, ref }: P
   const centredRow = rowOf({ values, selected: centred });
   const voice = wheelVoice(name, centred, motor);
   return (
-    <View {...voice.control} style={styles.column}>
+    <View ref={view} {...voice.control} style={styles.column}>
       <ScrollView
         ref={attach}
         contentOffset={start}
