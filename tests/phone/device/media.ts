@@ -23,6 +23,7 @@ class AudioRecorder extends SharedObject {
   record() {
     if (!this.file) return;
     this.startedAt = Date.now();
+    phone.does('record');
     putFile(this.file, 'ftypM4A sound');
   }
 

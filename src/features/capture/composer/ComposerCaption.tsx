@@ -11,15 +11,15 @@ import { typesetSmall } from '@/ui/typeset';
 type Props = {
   caption: { text: string; danger: boolean } | null;
   isAlert: boolean;
-  /** It will be gone before it could be said. */
-  isFleeting: boolean;
+  /** What a screen reader says of it by itself. */
+  spoken: string | null;
 };
 
 /** A word over the field. It has glass of its own: the page's words show through the scrim. */
-export function ComposerCaption({ caption, isAlert, isFleeting }: Props) {
+export function ComposerCaption({ caption, isAlert, spoken }: Props) {
   const palette = useThemeColor();
   const glide = useKitLayout();
-  const heard = useSpoken(caption && !isFleeting ? caption.text : null, isAlert);
+  const heard = useSpoken(spoken, isAlert);
   if (!caption) return null;
 
   return (

@@ -1,5 +1,5 @@
-import type { ComponentProps, ComponentType } from 'react';
-import { StyleSheet } from 'react-native';
+import type { ComponentProps, ComponentType, Ref } from 'react';
+import { StyleSheet, type ViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { calmPop, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CameraIcon, type IconProps, MicIcon } from '@/design/icons';
@@ -9,6 +9,7 @@ import { VoiceWash } from '@/ui/media/voice/VoiceWash';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { LineInput } from './LineInput';
 
 type Props = ComponentProps<typeof InlineVoiceRow> &
@@ -23,6 +24,7 @@ export function ComposerField({ hasText, voice, recorder, onVoice, onCamera, ...
   const palette = useThemeColor();
   const still = useMotionReduced();
   const glide = useKitLayout();
+  const microphone = useReadFirst<ViewInstance>(voice.readerBack);
 
   return (
     <Animated.View layout={glide} style={styles.field}>
@@ -44,7 +46,7 @@ export function ComposerField({ hasText, voice, recorder, onVoice, onCamera, ...
           <LineInput {...input} />
           {!hasText && (
             <>
-              <FieldButton label="Голос" Icon={MicIcon} onPress={onVoice} />
+              <FieldButton ref={microphone} label="Голос" Icon={MicIcon} onPress={onVoice} />
               <FieldButton label="Фото" Icon={CameraIcon} onPress={onCamera} />
             </>
           )}
@@ -54,12 +56,18 @@ export function ComposerField({ hasText, voice, recorder, onVoice, onCamera, ...
   );
 }
 
-type ButtonProps = { label: string; Icon: ComponentType<IconProps>; onPress: () => void };
+type ButtonProps = {
+  ref?: Ref<ViewInstance>;
+  label: string;
+  Icon: ComponentType<IconProps>;
+  onPress: () => void;
+};
 
-function FieldButton({ label, Icon, onPress }: ButtonProps) {
+function FieldButton({ ref, label, Icon, onPress }: ButtonProps) {
   const palette = useThemeColor();
   return (
     <PressScale
+      ref={ref}
       to={0.92}
       accessibilityRole="button"
       accessibilityLabel={label}

@@ -104,7 +104,7 @@ export function LineRows({
       <ComposerCaption
         caption={caption ?? voiceCaption}
         isAlert={caption !== null}
-        isFleeting={caption === null && voice.phase === 'preparing'}
+        spoken={caption ? caption.text : voiceCaption && voice.spoken}
       />
       {line.canDiscard && !voice.recording && (
         <Animated.View

@@ -2,6 +2,7 @@ import { router, useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useMe } from '@/data/session/useMe';
 import type { ComposerPreset } from '@/time/recordForm/draft';
+import { inlinePhase, isListening } from '@/ui/media/voice/inlineVoice';
 import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 import { haptics } from '@/ui/primitives/haptics';
@@ -60,9 +61,7 @@ export function useCaptureHost() {
 
   // A notification has opened another screen over the tabs: the microphone must not listen unseen.
   useOnChange(useIsFocused(), (isOnTop) => {
-    const { status, stoppedReady } = recorder.state.get();
-    const isListening = status === 'preparing' || (status === 'recording' && !stoppedReady);
-    if (isOnTop || !isListening) return;
+    if (isOnTop || !isListening(inlinePhase(recorder.state.get(), false))) return;
     if (voice.isOpen) closeVoice('none');
     else recorder.idle();
   });

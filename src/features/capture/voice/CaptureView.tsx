@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { AllowMicrophone } from '@/ui/media/voice/AllowMicrophone';
-import { durationText } from '@/ui/media/voice/inlineVoice';
+import { durationText, isListening } from '@/ui/media/voice/inlineVoice';
 import { RecDot } from '@/ui/media/voice/RecDot';
 import { Wave } from '@/ui/media/voice/Wave';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -14,6 +14,7 @@ const WAVE = { bars: 25, gap: 4, width: 4, min: 6, max: 64 };
 
 const STATUS: Record<CapturePhase, string> = {
   preparing: 'Микрофон',
+  waiting: 'Микрофон',
   recording: 'Идёт запись',
   limit: 'Предел записи',
   startError: 'Не вышло',
@@ -34,8 +35,7 @@ export function CaptureView({ phase, durationMs, level, message, isClosing }: Pr
   const isLive = phase === 'recording' || phase === 'limit';
   const hasFailed = phase === 'startError' || phase === 'sendError';
   const time = durationText(durationMs);
-  // The microphone is on before its switching on could be said.
-  const heard = useSpoken(phase === 'preparing' || isClosing ? null : message);
+  const heard = useSpoken(isClosing || isListening(phase) ? null : message);
 
   return (
     <View style={styles.column}>

@@ -9,15 +9,21 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { TypingDots } from '@/ui/TypingDots';
 
+type Props = {
+  isSent: boolean;
+  /** What a screen reader says of it. */
+  news: string | null;
+};
+
 /** The take is on its way, or has just arrived. */
-export function ProcessingView({ isSent }: { isSent: boolean }) {
+export function ProcessingView({ isSent, news }: Props) {
   const { label } = useThemeColor();
   const still = useMotionReduced();
   const detail = isSent ? 'Появится в чате' : VOICE_WORDS.sending;
 
   return (
     <Animated.View
-      {...useSpoken(isSent ? `${VOICE_WORDS.sent}. ${detail}` : detail)}
+      {...useSpoken(news)}
       entering={still ? undefined : calmPop()}
       style={styles.column}
     >

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { MicIcon, RefreshIcon } from '@/design/icons';
-import { stopButtonHint, stopButtonLabel } from '@/ui/media/voice/inlineVoice';
+import { stopButtonLabel } from '@/ui/media/voice/inlineVoice';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
@@ -9,10 +9,21 @@ import type { CapturePhase } from './panelPhase';
 
 const CAPTIONS: Record<CapturePhase, string> = {
   preparing: 'Микрофон',
+  waiting: 'Готово',
   recording: 'Готово',
   limit: 'Готово',
   startError: 'Записать',
   sendError: 'Ещё раз',
+};
+
+/** While it is "preparing", Android may be asking for the microphone. */
+const READ_AT: Record<CapturePhase, string | null> = {
+  preparing: null,
+  waiting: 'recording',
+  recording: 'recording',
+  limit: 'recording',
+  startError: 'failed',
+  sendError: 'failed',
 };
 
 export function RecordButton({ phase, onPress }: { phase: CapturePhase; onPress: () => void }) {
@@ -26,11 +37,10 @@ export function RecordButton({ phase, onPress }: { phase: CapturePhase; onPress:
   return (
     <View style={styles.column}>
       <PressScale
-        ref={useReadFirst()}
+        ref={useReadFirst(READ_AT[phase])}
         to={0.93}
         accessibilityRole="button"
         accessibilityLabel={phase === 'startError' ? 'Записать ещё раз' : stopButtonLabel(phase)}
-        accessibilityHint={phase === 'startError' ? undefined : stopButtonHint(phase)}
         aria-busy={isWaiting}
         disabled={isWaiting}
         onPress={onPress}

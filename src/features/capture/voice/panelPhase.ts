@@ -13,7 +13,9 @@ export function panelPhase(state: RecorderState, sent: boolean): PanelPhase | nu
 
 export function panelMessage(state: RecorderState): string {
   const { status, stoppedReady, sendErrorMessage } = state;
-  if (status === 'preparing' || status === 'sending') return VOICE_WORDS[status];
+  if (status === 'preparing' || status === 'waiting' || status === 'sending') {
+    return VOICE_WORDS[status];
+  }
   const failure = recordingFailure(state) ?? sendErrorMessage;
   if (failure) return failure;
   if (stoppedReady) return VOICE_WORDS.limit;

@@ -6,7 +6,6 @@ import { PressScale } from '../../primitives/PressScale';
 import {
   type InlinePhase,
   stopBusy,
-  stopButtonHint,
   stopButtonLabel,
   stopHoney,
   stopIconKind,
@@ -21,11 +20,11 @@ export function VoiceStopButton({ phase, onPress }: { phase: InlinePhase; onPres
 
   return (
     <PressScale
-      ref={useReadFirst()}
+      // Android may be asking for the microphone until then.
+      ref={useReadFirst(phase === 'preparing' ? null : 'now')}
       to={0.92}
       accessibilityRole="button"
       accessibilityLabel={stopButtonLabel(phase)}
-      accessibilityHint={stopButtonHint(phase)}
       aria-busy={phase === 'sending'}
       disabled={stopBusy(phase)}
       onPress={onPress}

@@ -125,6 +125,26 @@ test('a reading that fails at the very end does not make the take too short', as
 });
 
 describe('starting', () => {
+  test('a screen reader says its words before the microphone opens', async () => {
+    recorder = createRecorder(send, () => true);
+    await speak(2000);
+    expect(state().status).toBe('waiting');
+    expect(mic).toMatchObject({ open: 0, allowsRecording: false });
+
+    // Pressed too early, «Готово» has nothing to send.
+    expect(await recorder.finish()).toEqual({ kind: 'discarded' });
+    recorder.idle();
+    recorder.open();
+    await pass(0);
+    expect(state().status).toBe('idle');
+
+    await speak(2000);
+    recorder.open();
+    await pass(1000);
+    await recorder.finish();
+    expect(sent()[0]?.payload.durationSec).toBe(1);
+  });
+
   test('after a refusal the microphone is asked for again', async () => {
     mic.isGranted = false;
     await speak(0);

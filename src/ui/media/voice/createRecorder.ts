@@ -22,19 +22,22 @@ export type Recorder = ReturnType<typeof createRecorder>;
 /**
  * Records one take at a time and sends it to the chat. The device and the service answer when
  * they please: after every wait a step looks whether its take is still the current one.
+ *
+ * Where `hasReader`, a take waits for `open`: a screen reader says first which button ends it.
  */
-export function createRecorder(send: SendMedia) {
+export function createRecorder(send: SendMedia, hasReader = () => false) {
   const state = createStore(RECORDER_IDLE);
   /** Apart from the state: it changes ten times a second and redraws nothing. */
   const metering = createStore<number | null>(null);
   let current: Take | null = null;
   let finishing: Promise<FinishResult> | null = null;
+  let open = () => {};
   let readings: ReturnType<typeof setInterval> | undefined;
 
   const show = (change: Partial<RecorderState>) => state.set({ ...state.get(), ...change });
 
   async function start(take: Take) {
-    const isAllowed = await take.start().catch(() => null);
+    const isAllowed = await take.start(() => untilRead(take)).catch(() => null);
     if (take !== current) return;
     if (isAllowed === null) return show({ status: 'error', startError: true });
     if (!isAllowed) return show({ status: 'error', permissionError: MICROPHONE_REFUSED });
@@ -44,6 +47,14 @@ export function createRecorder(send: SendMedia) {
     markVoiceUsed();
     readings = setInterval(() => listen(take), READ_EVERY_MS);
     listen(take);
+  }
+
+  async function untilRead(take: Take) {
+    if (take !== current || !hasReader()) return;
+    show({ status: 'waiting' });
+    await new Promise<void>((resolve) => {
+      open = resolve;
+    });
   }
 
   function listen(take: Take) {
@@ -118,6 +129,9 @@ export function createRecorder(send: SendMedia) {
       state.set({ ...RECORDER_IDLE, status: 'preparing' });
       void start(current);
     },
+
+    /** Ends the waiting. */
+    open: () => open(),
 
     /** Stops and sends. After a failed send it sends the same take again. */
     async finish(): Promise<FinishResult> {

@@ -1,7 +1,7 @@
 import { type RecorderState, recordingFailure, VOICE_WORDS } from './recorderState';
 
 export type InlinePhase =
-  'idle' | 'preparing' | 'recording' | 'limit' | 'sending' | 'sent' | 'sendError';
+  'idle' | 'preparing' | 'waiting' | 'recording' | 'limit' | 'sending' | 'sent' | 'sendError';
 
 export type InlineCaption = { text: string; danger: boolean };
 
@@ -39,13 +39,15 @@ const STOP_LABELS: Partial<Record<InlinePhase, string>> = {
 
 export const stopButtonLabel = (phase: InlinePhase) => STOP_LABELS[phase] ?? SEND;
 
-/** A screen reader comes to the button while the microphone is still being switched on. */
-export const stopButtonHint = (phase: InlinePhase) => (phase === 'preparing' ? SEND : undefined);
-
 export const stopBusy = (phase: InlinePhase) => phase === 'preparing' || phase === 'sending';
 
 /** The button has the accent's colour while it waits for nobody's finger. */
 export const stopHoney = (phase: InlinePhase) => stopBusy(phase) || phase === 'sent';
+
+const LISTENING: readonly string[] = ['preparing', 'waiting', 'recording'] satisfies InlinePhase[];
+
+/** The microphone is open, or about to be. Whatever a screen reader says would be recorded. */
+export const isListening = (phase: string) => LISTENING.includes(phase);
 
 export const finishBlocked = (phase: InlinePhase) => phase === 'sending' || phase === 'sent';
 

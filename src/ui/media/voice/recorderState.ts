@@ -1,4 +1,5 @@
-export type RecorderStatus = 'idle' | 'preparing' | 'recording' | 'sending' | 'error';
+/** "waiting": a screen reader says which button ends the recording, and then it begins. */
+export type RecorderStatus = 'idle' | 'preparing' | 'waiting' | 'recording' | 'sending' | 'error';
 
 export type RecorderState = {
   /** There is no "sent": it stays "sending" until the owner calls `idle`. */
@@ -29,6 +30,7 @@ export const MICROPHONE_REFUSED = 'Нужен доступ к микрофону
 /** What the panel and the row say while all goes well. */
 export const VOICE_WORDS = {
   preparing: 'Включаю микрофон',
+  waiting: 'Включаю микрофон',
   recording: 'Говори — я запишу',
   limit: 'Предел записи — жми «Готово»',
   sending: 'Отправляю голосовое',

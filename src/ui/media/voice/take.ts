@@ -48,8 +48,9 @@ export function createTake() {
 
   const take = {
     /** False when the microphone is refused. Fails when it can't be started. */
-    async start(): Promise<boolean> {
+    async start(whenAllowed: () => Promise<void>): Promise<boolean> {
       if (!(await microphone.askPermission())) return false;
+      await whenAllowed();
       try {
         if (!isDropped) await openMicrophone();
       } finally {

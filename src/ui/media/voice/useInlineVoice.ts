@@ -1,5 +1,7 @@
+import { useState } from 'react';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { haptics } from '../../primitives/haptics';
-import { inlineCaption, inlinePhase } from './inlineVoice';
+import { finishBlocked, inlineCaption, inlinePhase, isListening } from './inlineVoice';
 import { useTakeEnding } from './useTakeEnding';
 import { useRecorderState, type VoiceRecorder } from './useVoiceRecorder';
 
@@ -13,7 +15,10 @@ export type InlineVoice = ReturnType<typeof useInlineVoice>;
 /** A voice message recorded inside an input line. */
 export function useInlineVoice(recorder: VoiceRecorder, { onSent }: Options = {}) {
   const state = useRecorderState(recorder);
+  const hasReader = useScreenReader();
   const ending = useTakeEnding(recorder, {
+    // The reader goes on at the microphone, and an answer that comes soon would be cut off by that.
+    pauseMs: hasReader && !onSent ? 0 : undefined,
     onDiscarded: recorder.idle,
     onSent(messageId) {
       recorder.idle();
@@ -21,12 +26,23 @@ export function useInlineVoice(recorder: VoiceRecorder, { onSent }: Options = {}
     },
   });
   const phase = inlinePhase(state, ending.isSent);
+  const caption = inlineCaption(phase, state);
+  const words = finishBlocked(phase) ? ending.news : (caption?.text ?? null);
+  const spoken = isListening(phase) ? null : words;
+
+  const recording = phase !== 'idle';
+  const [hasRecorded, setRecorded] = useState(false);
+  if (recording && !hasRecorded) setRecorded(true);
 
   return {
     phase,
     /** The row stands in place of the text field. */
-    recording: phase !== 'idle',
-    caption: inlineCaption(phase, state),
+    recording,
+    caption,
+    /** What a screen reader says of the caption by itself. */
+    spoken,
+    /** For `useReadFirst`: once the row has gone, a screen reader goes on where the recording began. */
+    readerBack: hasRecorded && !recording ? 'back' : null,
     finish: ending.finish,
     begin() {
       ending.reset();

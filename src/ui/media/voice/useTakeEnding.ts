@@ -1,37 +1,71 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { onAppActiveChange } from '@/data/platform/appState';
 import { haptics } from '../../primitives/haptics';
+import { VOICE_WORDS } from './recorderState';
 import { useRecorderState, type VoiceRecorder } from './useVoiceRecorder';
 
 /** How long «Отправлено» stays. */
 const SENT_PAUSE_MS = 900;
+/** Most recordings have arrived by then: «Отправляю» would only hold up the news. */
+const SLOW_MS = 1000;
+
+/** A screen reader is taken to «Готово» some 0.3 s after it has come, and has 2 s to say it. */
+const TIME_TO_READ_MS = 2400;
 
 type Endings = {
   /** After the pause, and only if the screen is still there. */
   onSent: (messageId: string | null) => void;
   /** It was too short to send. */
   onDiscarded: () => void;
+  pauseMs?: number;
 };
 
 /** What the row and the panel do alike: one finish at a time, its haptics, the pause after it. */
-export function useTakeEnding(recorder: VoiceRecorder, { onSent, onDiscarded }: Endings) {
-  const isRecording = useRecorderState(recorder).status === 'recording';
+export function useTakeEnding(
+  recorder: VoiceRecorder,
+  { onSent, onDiscarded, pauseMs = SENT_PAUSE_MS }: Endings,
+) {
+  const { status } = useRecorderState(recorder);
+  const isRecording = status === 'recording';
   const [sent, setSent] = useState<{ messageId: string | null } | null>(null);
   // The recorder outlives this screen: a late answer must not end somebody else's take.
   const awaited = useRef<Promise<unknown> | null>(null);
   const endPause = useEffectEvent(onSent);
+  const discard = useEffectEvent(onDiscarded);
 
   useEffect(() => {
     if (isRecording) haptics.tap();
   }, [isRecording]);
 
   useEffect(() => {
+    if (status !== 'waiting') return;
+    const timer = setTimeout(recorder.open, TIME_TO_READ_MS);
+    // The microphone must not open unseen.
+    const leave = onAppActiveChange((isActive) => !isActive && discard());
+    return () => {
+      clearTimeout(timer);
+      leave();
+    };
+  }, [status, recorder]);
+
+  useEffect(() => {
     if (!sent) return;
     const timer = setTimeout(() => {
       setSent(null);
       endPause(sent.messageId);
-    }, SENT_PAUSE_MS);
+    }, pauseMs);
     return () => clearTimeout(timer);
-  }, [sent]);
+  }, [sent, pauseMs]);
+
+  const [isSlow, setSlow] = useState(false);
+  useEffect(() => {
+    if (status !== 'sending') return;
+    const timer = setTimeout(() => setSlow(true), SLOW_MS);
+    return () => {
+      clearTimeout(timer);
+      setSlow(false);
+    };
+  }, [status]);
 
   useEffect(
     () => () => {
@@ -60,5 +94,12 @@ export function useTakeEnding(recorder: VoiceRecorder, { onSent, onDiscarded }: 
     setSent(null);
   }
 
-  return { isSent: sent !== null, finish, reset };
+  const progress = isSlow ? VOICE_WORDS.sending : null;
+  return {
+    isSent: sent !== null,
+    /** What a screen reader says of the sending. */
+    news: sent ? VOICE_WORDS.sent : progress,
+    finish,
+    reset,
+  };
 }

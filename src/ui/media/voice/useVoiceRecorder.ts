@@ -3,6 +3,8 @@ import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import { useSendChatMedia } from '@/data/chat/send';
 import { useStore } from '@/data/stores/createStore';
 import { useMotionReduced } from '@/design';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
+import { useStableCallback } from '@/ui/useStableCallback';
 import { createRecorder, type Recorder } from './createRecorder';
 import { followVoice, RESTING_LEVEL } from './followVoice';
 
@@ -17,7 +19,9 @@ export function useVoiceRecorder(): VoiceRecorder {
   const { mutateAsync: send } = useSendChatMedia();
   const level = useSharedValue(RESTING_LEVEL);
   const still = useMotionReduced();
-  const [recorder] = useState(() => ({ ...createRecorder(send), level }));
+  const isReaderOn = useScreenReader();
+  const hasReader = useStableCallback(() => isReaderOn);
+  const [recorder] = useState(() => ({ ...createRecorder(send, hasReader), level }));
 
   useEffect(() => followVoice(recorder, level, still), [recorder, level, still]);
   useEffect(() => recorder.idle, [recorder]);

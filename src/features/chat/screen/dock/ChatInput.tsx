@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import {
   Keyboard,
   StyleSheet,
@@ -11,6 +11,7 @@ import Animated from 'react-native-reanimated';
 import { useStorePart } from '@/data/stores/createStore';
 import { spacing, useThemeColor } from '@/design';
 import { CameraIcon } from '@/design/icons';
+import { isListening } from '@/ui/media/voice/inlineVoice';
 import { useInlineVoice } from '@/ui/media/voice/useInlineVoice';
 import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { useFades } from '@/ui/motion/useFades';
@@ -34,10 +35,7 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
   const voice = useInlineVoice(recorder);
   const field = useRef<TextInputInstance>(null);
   const fades = useFades(150, 100);
-  // The button that ended a recording has gone: a screen reader goes on where it began.
-  const [hasRecorded, setRecorded] = useState(false);
-  if (voice.recording && !hasRecorded) setRecorded(true);
-  const microphone = useReadFirst<ViewInstance>(hasRecorded && !voice.recording ? 'back' : null);
+  const microphone = useReadFirst<ViewInstance>(voice.readerBack);
 
   const focusSignal = useStorePart(composer.state, (state) => state.focusSignal);
   useOnChange(focusSignal, () => {
@@ -49,7 +47,7 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
 
   // Another screen covers the chat: the microphone must not go on recording unseen.
   useOnChange(useIsFocused(), (isOnTop) => {
-    if (!isOnTop && (voice.phase === 'preparing' || voice.phase === 'recording')) voice.cancel();
+    if (!isOnTop && isListening(voice.phase)) voice.cancel();
   });
 
   const submit = () => composer.submit(composer.state.get().text);

@@ -15,19 +15,17 @@ import type { Composer } from './createComposer';
 type Props = { composer: Composer; voice: InlineVoice };
 
 /** The recording's status, or why a message failed. The height below the input is reserved. */
-export function InputCaptions({ composer, voice: { caption, phase } }: Props) {
+export function InputCaptions({ composer, voice: { caption, spoken } }: Props) {
   const { danger, muted } = useThemeColor();
   const failed = useStorePart(composer.state, (state) => state.failed);
-  // Anything else would be recorded, or say what the button says.
-  const isHeard = caption?.danger || phase === 'limit' || phase === 'sent';
-  const spoken = useSpoken(isHeard && caption ? caption.text : null);
+  const heard = useSpoken(spoken);
 
   return (
     <View style={styles.captions}>
       {caption && (
         <View style={styles.line}>
           <ThemedText
-            {...spoken}
+            {...heard}
             variant="caption"
             style={[styles.text, { color: caption.danger ? danger : muted }]}
           >

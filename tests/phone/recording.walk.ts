@@ -1,0 +1,68 @@
+import { beforeEach, expect, test } from '@jest/globals';
+import { listen } from './device/events';
+import { phone } from './device/phone';
+import { bringTo } from './device/reactNative';
+import { family } from './family';
+import { type App, openApp } from './openApp';
+
+/** Voice messages of somebody who listens to the screen. The microphone hears what is said there, too. */
+beforeEach(async () => {
+  await family.signIn();
+  phone.hasScreenReader = true;
+  // Reminders were asked about on another day.
+  phone.vault.set('tamiro.push-preprompt', '1');
+});
+
+const STOP = 'Готово, отправить голосовое, кнопка';
+
+const PLACES = [
+  { place: 'Today', doors: [], microphone: 'Сказать голосом' },
+  { place: 'the line', doors: ['Спроси Тамиро'], microphone: 'Голос' },
+  { place: 'the chat', doors: ['Чат с Тамиро'], microphone: 'Голосовое сообщение' },
+];
+
+async function openPlace(doors: string[]) {
+  const app = await openApp();
+  for (const door of doors) await app.act(door);
+  // An opened screen has something to say.
+  await app.wait(3000);
+  app.heard();
+  return app;
+}
+
+const isAt = (app: App, stop: string) =>
+  app.waitFor(`the reader at «${stop}»`, () => app.focus()?.startsWith(stop));
+const recordings = () => phone.nativeCallsOf('record').length;
+
+test.each(PLACES)('$place: the way out is read first, and then nothing', async (at) => {
+  const app = await openPlace(at.doors);
+  let readAt = 0;
+  listen('TalkBack.goTo', () => {
+    readAt = Date.now();
+  });
+  await app.act(at.microphone);
+  await app.waitFor('the microphone', () => recordings() === 1);
+  expect(Date.now() - readAt).toBeGreaterThan(1900);
+  await app.wait(2000);
+  expect(phone.nativeCalls.at(-1)).toEqual(['haptic', 'light']);
+  expect(app.heard()).toEqual([STOP]);
+
+  await app.act('Готово');
+  expect((await app.hear(/Отправлено/)).join()).toMatch(/^Отправлено/);
+});
+
+test.each(PLACES)('$place: the microphone stays closed for whoever has gone', async (at) => {
+  const app = await openPlace(at.doors);
+  await app.act(at.microphone);
+  await isAt(app, STOP);
+  await app.act('Готово');
+  await isAt(app, at.microphone);
+
+  await app.act(at.microphone);
+  await isAt(app, STOP);
+  bringTo('background');
+  await app.wait(2500);
+  bringTo('active');
+  await isAt(app, at.microphone);
+  expect(recordings()).toBe(0);
+});
