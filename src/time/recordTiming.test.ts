@@ -63,7 +63,7 @@ test.each([
   }
 });
 
-test('a traveller’s first picture has the whole days that the next one has', () => {
+test('a traveller’s first render has the whole days that the next one has', () => {
   const clocksHere = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300);
   const birthday = { startsAt: MIDNIGHT, allDay: true, timezone: MOSCOW };
   expect(standsIn(birthday, OWN_CLOCKS)).toEqual(standsIn(birthday, NEW_YORK));

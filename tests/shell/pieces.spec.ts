@@ -9,7 +9,7 @@ const PIECES = /\/js\/web\/(?!entry-|__expo-metro-runtime-)/;
 const calendar = (page: Page) => page.getByRole('button', { name: 'Свернуть месяц' });
 const onItsWay = (page: Page) => page.getByRole('progressbar', { name: 'Загрузка' });
 
-test('what the first picture does without follows by itself', async ({ signedInPage: page }) => {
+test('what the first paint does without follows by itself', async ({ signedInPage: page }) => {
   const asked = ['login', 'SmartLine'].map((name) => page.waitForRequest(`**/${name}-*.js`));
   const first = page.waitForResponse('**/entry-*.js');
   await page.goto('/');
