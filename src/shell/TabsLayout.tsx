@@ -1,12 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { usePathname } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, useEffect, useState } from 'react';
 import { refreshScreen } from '@/data/cache/onScreen';
 import { useActionToast } from '@/data/stores/actionToast';
 import { isFirstPaintDone } from '@/data/stores/firstPaint';
 import { useMotionReduced } from '@/design';
-import { readAwaitedPage } from '@/ui/spoken/pageStart';
+import { awaitPage, readAwaitedPage } from '@/ui/spoken/pageStart';
 import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
 import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
 import { OfflineBanner } from './banners/OfflineBanner';
@@ -29,6 +29,14 @@ export function TabsLayout({ Dock, capture }: Props) {
   // «Назад» leads from the other tabs to Today. If the app was opened on one of them, as by a
   // notification, it leaves the app instead.
   const [startsOnToday] = useState(usePathname() === '/today');
+
+  // When the app starts, a screen reader begins by itself. After signing in it has to be moved.
+  const [comesLater] = useState(isFirstPaintDone);
+  useEffect(() => {
+    if (!comesLater) return;
+    awaitPage();
+    readAwaitedPage();
+  }, [comesLater]);
 
   return (
     <>

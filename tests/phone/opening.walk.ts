@@ -13,15 +13,19 @@ beforeEach(async () => {
 });
 
 test('whatever leads to a tab leads to its heading, or to the day', async () => {
+  notifications.press({ tag: 'morning', url: '/lists' });
   const app = await openApp();
+  await app.hear(/^Списки, заголовок$/);
+
+  // In the tab bar the focus stays where it is, also when the tab is mounted only now.
+  await app.act('Сегодня');
+  expect(await app.hear(/выбрано|заголовок/)).toEqual(['выбрано']);
   await app.act('Купить: 5');
   await app.hear(/^Списки, заголовок$/);
 
-  // A tab that is chosen in the bar keeps the reader there.
+  // It is mounted under the chat, with another day.
   await app.act('Календарь');
-  expect(await app.hear(/./)).toEqual(['выбрано']);
-
-  // It was open under the chat, with another day.
+  await app.hear(/выбрано/);
   await app.act('Чат с Тамиро');
   await app.hear(/./);
   await app.act(/Открыть день в календаре/);

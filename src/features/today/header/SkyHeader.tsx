@@ -1,12 +1,10 @@
 import { useIsFocused } from 'expo-router';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { StyleSheet, type TextInstance, useWindowDimensions, View } from 'react-native';
-import { isFirstPaintDone } from '@/data/stores/firstPaint';
 import { fontFamily, type SkyLook, spacing } from '@/design';
 import { dayMonthLabel, weekdayTitle } from '@/time/labels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePageStart } from '@/ui/spoken/pageStart';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import type { TodayData } from '../useTodayData';
 import { SIDE, SKY_HEADER_H } from './geometry';
 import { SelfAvatar } from './SelfAvatar';
@@ -41,9 +39,7 @@ export function SkyHeader({ sky, accessory, ...stage }: Props) {
 function Today({ date, sky }: { date: TodayData['today']; sky: SkyLook }) {
   // Next to a child's stars, the longest month's name has less than half of the screen.
   const isNarrow = useWindowDimensions().width < 360;
-  // A screen reader begins with an app that starts, but not with the day after the way in.
-  const [comesLater] = useState(isFirstPaintDone);
-  const heading = useReadFirst<TextInstance>(comesLater ? 'opened' : null);
+  const heading = useRef<TextInstance>(null);
   usePageStart(heading);
   return (
     <View pointerEvents="none" style={styles.date}>
