@@ -45,9 +45,9 @@ test('an event is filed with its time, and taken back from the toast', async () 
   await app.act('Своё');
   await hear(app, /^Часы, 12/);
   await app.act('Часы, 12', 'increment');
-  expect(await hear(app, /\d/)).toBe('Часы, 13');
+  expect(await hear(app, /\d/)).toBe('13');
   await app.act('Минуты, 00', 'increment');
-  expect(await hear(app, /\d/)).toBe('Минуты, 05');
+  expect(await hear(app, /\d/)).toBe('05');
 
   await app.act('Добавить');
   const offer = await hear(app, /Записано/);
@@ -104,6 +104,7 @@ test('a record moves to another day', async () => {
   const app = await openApp();
   await app.act('Стоматолог');
   await app.act('Перенести');
+  await hear(app, /ПРАВКА/);
   const days = await app.waitFor('the days', () => {
     const found = stopsLike(app, /^[а-я]+, \d+ [а-я]+, .*радиокнопка/);
     return found.length > 0 && found;

@@ -13,6 +13,8 @@ type Name = string | RegExp;
 /** What «Назад» closes moves out first. */
 const BACK_TAKES_MS = 600;
 const LAST_WORDS_MS = 200;
+/** Nobody finds a stop by ear any sooner. */
+const FOUND_MS = 400;
 /** Counted in looks and not by the clock, which runs on while Babel compiles what is new to it. */
 const LOOKS = 200;
 const LOOKS_UNTIL_QUIET = 20;
@@ -76,7 +78,7 @@ export async function openApp() {
     what: string,
     find: () => Answer | undefined | false | Promise<Answer | undefined | false>,
   ) {
-    for (let look = 0; look < LOOKS; look++) {
+    for (let look = 0; look < LOOKS; look += reader.isSilent() ? 1 : 0) {
       reader.hearChanges();
       const found = await find();
       if (found) return found;
@@ -85,6 +87,16 @@ export async function openApp() {
     const calls = phone.nativeCalls.map((call) => call.join(' ')).join(', ');
     const seen = phone.hasScreenReader ? reader.stops().join(' | ') : words();
     throw new Error(`Waited for ${what}. ${path()}: ${seen}\nCalled on the phone: ${calls}`);
+  }
+
+  /** All that the screen reader says by itself until it has fallen silent. */
+  async function listen() {
+    const heard: string[] = [];
+    for (let look = 0; look < LOOKS_UNTIL_QUIET; look = reader.isSilent() ? look + 1 : 0) {
+      await pause(50);
+      heard.push(...reader.heard());
+    }
+    return heard;
   }
 
   const named = (name: Name) => [
@@ -102,22 +114,24 @@ export async function openApp() {
 
     /** What the screen reader reads at each swipe, from the first to the last. */
     stops: reader.stops,
-    /** What it has said by itself since the last call, each time that it was said. */
+    /**
+     * What it has said by itself since the last call, each time that it was said, once it is over.
+     * «Засчит…» was cut off by a move of the reader.
+     */
     heard: reader.heard,
+    listen,
     /**
      * What it says by itself about something, which must come. Whatever would say it twice comes
      * close behind.
      */
     async hear(about: RegExp) {
-      const said: string[] = [];
-      const listen = () => said.push(...reader.heard().filter((words) => about.test(words)));
-      await waitFor(`${about} to be heard`, listen);
-      for (let look = 0; look < LOOKS_UNTIL_QUIET; look++) {
-        await pause(50);
-        const before = said.length;
-        if (listen() > before) look = 0;
-      }
-      return said;
+      const heard: string[] = [];
+      const find = () =>
+        heard.push(...reader.heard()) > 0 && heard.some((said) => about.test(said));
+      await waitFor(`${about} to be heard`, find).catch((error) => {
+        throw new Error(`${error.message}\nHeard: ${heard.join(' | ')}`);
+      });
+      return [...heard, ...(await listen())].filter((said) => about.test(said));
     },
     /** The stop to which the app last took it. */
     focus: reader.focus,
@@ -126,6 +140,7 @@ export async function openApp() {
      * have just come.
      */
     async act(name: Name, action?: string) {
+      await pause(FOUND_MS);
       await waitFor(`the stop «${name}»`, () => {
         const stop = reader.find(name);
         return stop && reader.act(stop, action);

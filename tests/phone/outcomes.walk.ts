@@ -16,7 +16,7 @@ const PRIZES = '/rewards/prizes';
 
 /** What is said of the outcome and of the place to which the press leads. */
 async function outcomeOf(app: App, press: string, about: RegExp) {
-  app.heard();
+  await app.listen();
   await app.act(press);
   return app.hear(about);
 }
@@ -121,6 +121,6 @@ test('a child goes on at the next task, and from the last one at the title', asy
   const first = await outcomeOf(app, 'Готово: Сделать уроки', /отмечено|заголовок/);
   const next = 'Сделать уроки, отмечено. Готово: Вынести мусор, флажок, не отмечено';
   expect(first).toEqual([next]);
-  const last = await outcomeOf(app, next, /отмечено|заголовок/);
+  const last = await outcomeOf(app, 'Готово: Вынести мусор', /отмечено|заголовок/);
   expect(last).toEqual([expect.stringMatching(/^Вынести мусор, отмечено\. .*, заголовок$/)]);
 });

@@ -16,14 +16,15 @@ test('whoever listens is led to what opens, and back to where they were', async 
 
   await app.act('Спроси Тамиро');
   await app.type('Напиши или спроси…', 'завтра в 10 врач');
-  await app.waitFor('the ticket', () => app.heard().join() === 'Событие, завтра, 10:00');
+  expect(await app.hear(/Событие/)).toEqual(['Событие, завтра, 10:00']);
   expect(app.stops().join()).not.toContain('вкладка');
 
   await app.act('Добавить');
   await beAt('Записано');
+  expect(await app.hear(/Записано/)).toEqual([
+    expect.stringMatching(/^Записано, .* 10:00\. Можно отменить$/),
+  ]);
   await app.wait(TOASTS_GO_MS);
-  const told = app.heard().filter((news) => news.includes('Записано'));
-  expect(told).toEqual([expect.stringMatching(/^Записано, .* 10:00\. Можно отменить$/)]);
   expect(app.stops().slice(-2)).toEqual(['Отменить, кнопка', 'Закрыть, кнопка']);
   await app.act('Отменить');
   await beAt('Спроси Тамиро');

@@ -18,27 +18,25 @@ test('who listens is asked once, shops without looking, and keeps her place', as
 
   const question = 'Миша просится в семью как ребёнок. Даёшь согласие?';
   const heard: string[] = [];
-  const hear = (words: string) =>
-    app.waitFor(`«${words}» to be heard`, () => {
-      heard.push(...app.heard());
-      return heard.some((said) => said.startsWith(words));
-    });
-  await hear(question);
+  const listen = async () => heard.push(...(await app.listen()));
+  await app.waitFor('the question', () => heard.push(...app.heard()) > 0);
   const link = `${question}, ссылка, Открыть «Семью»`;
   await app.waitFor('the question to be read again', () => app.stops().includes(link));
 
   await app.press('Списки');
   await app.act('Покупки');
   await app.act('Я в магазине');
-  await hear('включено');
+  await listen();
   await app.act('Отметить купленным: Молоко, 2 л');
   // By then the milk is gone from the list. Nobody may pull her back from where she swipes on to.
   await app.wait(ROWS_REST_MS);
+  await listen();
   await app.act('Вернуть в список: Молоко');
   await app.wait(ROWS_REST_MS);
+  await listen();
   await app.press('Сегодня');
   await app.waitFor('Today', () => app.path() === '/today');
-  expect([...heard, ...app.heard()]).toEqual([
+  expect(heard).toEqual([
     question,
     'выбрано',
     'включено',
@@ -51,7 +49,9 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   await app.waitFor('its sheet', () => app.stops().some((stop) => stop.startsWith('2 л')));
   await app.act('Удалить покупку');
   await app.act('Точно удалить покупку');
-  await hear('Удалено. Отметить купленным: Хлеб');
+  expect(await app.hear(/Хлеб|Удалено/)).toEqual([
+    'Удалено. Отметить купленным: Хлеб, кнопка; действия: Изменить',
+  ]);
 });
 
 test('a task is one stop: it says once that it is ticked, and then how to take it back', async () => {
@@ -66,11 +66,10 @@ test('a task is one stop: it says once that it is ticked, and then how to take i
   expect(stops()).toEqual([
     `Отметить выполненной: ${title}, Константин Александрович, флажок, не отмечено; действия: Открыть`,
   ]);
-  app.heard();
+  await app.hear(/выбрано/);
   await app.act(`Отметить выполненной: ${title}`);
-  await app.wait(ROWS_REST_MS);
   const next = expect.stringContaining(`${title}, отмечено. Отметить выполненной: Сделать уроки`);
-  expect(app.heard()).toEqual([next]);
+  expect(await app.hear(/./)).toEqual([next]);
 
   await app.act('Выполненные дела');
   await app.waitFor('the task among those that are done', () =>
@@ -95,7 +94,7 @@ test('where a row has gone, the reader goes on at the next one, or at the title'
   await app.act('Ещё');
   await app.act('Отменить запись');
   await app.act('Точно отменить?');
-  await app.waitFor('that to be heard', () => app.heard().includes('Отменено. Ещё, кнопка'));
+  expect(await app.hear(/Отменено/)).toEqual([expect.stringMatching(/Отменено\. Ещё, кнопка$/)]);
   await app.act('Назад');
   await isOn(/^\d+ [а-я]+, заголовок$/);
 
@@ -106,9 +105,6 @@ test('where a row has gone, the reader goes on at the next one, or at the title'
   await app.act('Память семьи');
   await app.act('Аллергия на орехи');
   await app.act('Удалить сведение');
-  app.heard();
   await app.act('Точно удалить сведение');
-  await app.waitFor('the title', () =>
-    app.heard().includes('Удалено. Что Тамиро знает, заголовок'),
-  );
+  expect(await app.hear(/Удалено/)).toEqual(['Удалено. Что Тамиро знает, заголовок']);
 });

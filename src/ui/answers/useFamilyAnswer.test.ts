@@ -17,7 +17,8 @@ vi.mock('@/data/api');
 vi.mock('@/data/session/SessionProvider');
 vi.mock('@/data/stores/actionToast');
 vi.mock('@/ui/spoken/readFrom', () => ({ readFrom: vi.fn() }));
-vi.mock('@/ui/spoken/say', () => ({ say: vi.fn() }));
+vi.mock('@/ui/spoken/say', () => ({}));
+vi.mock('@/ui/spoken/sayOnArrival', () => ({ sayOnArrival: vi.fn() }));
 vi.mock('@/ui/primitives/haptics', () => ({ haptics: { success: vi.fn(), warning: vi.fn() } }));
 
 const REQUESTS = ['updateEvent', 'decidePrize', 'decideChildJoin', 'decideMemberRequest'] as const;

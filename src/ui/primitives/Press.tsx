@@ -2,6 +2,7 @@ import { type ComponentProps, type ReactNode, useId } from 'react';
 // biome-ignore lint/plugin: This is what everything else is to use.
 import { type GestureResponderEvent, Pressable, type PressableProps, View } from 'react-native';
 import { heardAs } from '@/ui/spoken/heardAs';
+import { sentences } from '@/ui/spoken/sentences';
 import { useNewsFirst } from '@/ui/spoken/useNewsFirst';
 import { isSecondTap, type Press as LastPress, tapOf } from './secondTap';
 import { useAnswering } from './useAnswering';
@@ -28,7 +29,7 @@ export function Press({ repeats, onPress, children, ...rest }: PressProps) {
   const isChosen = rest.accessibilityRole === 'button' ? rest['aria-selected'] : undefined;
   const { ref, news } = useNewsFirst(rest.ref);
   const { accessibilityLabel: name } = rest;
-  const label = news && name ? `${news}. ${name}` : name;
+  const label = news && name ? sentences([news, name]) : name;
   return (
     <Pressable
       aria-pressed={isChosen}

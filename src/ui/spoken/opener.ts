@@ -1,7 +1,7 @@
 import type { ViewInstance } from 'react-native';
 import { forgetPage, readPageStart } from './pageStart';
 import { lastReadAt, readFrom } from './readFrom';
-import { waitingNews } from './sayOnArrival';
+import { isMoveSure, moveSoon, waitingNews } from './say';
 
 /** By then Android can read the page beneath a window that has closed. */
 const UNCOVERED_MS = 100;
@@ -25,7 +25,7 @@ export function noteNeighbour(find: () => ViewInstance | undefined) {
 
 /** It may have been a row that is deleted by now. `news` is read there first, as by `readFrom`. */
 export function readFromOpener(pressed = opener, news?: string) {
-  const isGone = pressed?.isConnected === false || waitingNews()?.isRowGone;
+  const isGone = pressed?.isConnected === false || waitingNews().some(({ isRowGone }) => isRowGone);
   const place = isGone && pressed ? neighbours.get(pressed)?.() : pressed;
   if (isGone && !place) readPageStart('page', news);
   else readFrom(place ?? null, news);
@@ -41,9 +41,10 @@ export function noteWindow() {
   return () => {
     const closedAt = Date.now();
     const goOn = () => {
-      const hasMoved = lastReadAt() >= closedAt;
-      if (!hasMoved && (waitingNews() || pressed?.isConnected === false)) readFromOpener(pressed);
+      const hasMoved = isMoveSure() || lastReadAt() >= closedAt;
+      const hasNews = waitingNews().length > 0;
+      if (!hasMoved && (hasNews || pressed?.isConnected === false)) readFromOpener(pressed);
     };
-    setTimeout(goOn, UNCOVERED_MS);
+    moveSoon(goOn, UNCOVERED_MS);
   };
 }

@@ -2,6 +2,7 @@ import { type RefObject, useEffect } from 'react';
 import type { ViewInstance } from 'react-native';
 import { useCurrentScreen } from '@/data/cache/onScreen';
 import { lastReadAt, readFrom } from './readFrom';
+import { moveSoon } from './say';
 
 /** `queue`: what waits for an answer. `rewards`: what has come of it. The page stands in for both. */
 export type Place = 'page' | 'queue' | 'rewards';
@@ -18,7 +19,7 @@ const starts = new Set<Start>();
 
 /** Set while a press opens a page, until the screen reader has been moved there. */
 let awaited: { since: number } | null = null;
-let timer: ReturnType<typeof setTimeout>;
+let callOff = () => {};
 
 /**
  * For a heading: the screen reader moves here when a press has opened this page, or when the control
@@ -57,8 +58,8 @@ export const isPageAwaited = () => awaited !== null;
 
 /** Once the page shows. If its heading still waits for data, the reader moves when it is mounted. */
 export function readAwaitedPage() {
-  clearTimeout(timer);
-  timer = setTimeout(() => {
+  callOff();
+  callOff = moveSoon(() => {
     if (!awaited || !startOf('page')) return;
     if (lastReadAt() < awaited.since) readPageStart();
     awaited = null;

@@ -1,5 +1,80 @@
 import { AccessibilityInfo } from 'react-native';
 import { aloud } from '@/time/aloud';
+import { isUnderWindow } from './windows';
 
-/** Has a screen reader say what stands nowhere in these words. `useSpoken` is for what can be seen. */
-export const say = (text: string) => AccessibilityInfo.announceForAccessibility(aloud(text));
+/** One press may bring news in one place and take the reader to another, a render or two apart. */
+const TOGETHER_MS = 50;
+/** Earlier after a move, the words at which the reader arrives would cut the news off. */
+const ARRIVED_MS = 500;
+
+type News = {
+  text: string;
+  /** It is read where the press leads, and not in the sheet that is about to close. */
+  isForPage?: boolean;
+  /** The row that had opened the sheet is deleted, though it is still in the list. */
+  isRowGone?: boolean;
+};
+
+let waiting: News[] = [];
+/** Moves of the reader that are on their way. */
+const moves = new Set<{ isSure: boolean }>();
+let movedAt = 0;
+
+/**
+ * Has a screen reader say what stands nowhere in these words. `useSpoken` is for what can be seen.
+ * Moving the reader cuts off what it is saying: if it is about to be moved, this is read with its new
+ * place, «Сохранено. Новая заметка, кнопка».
+ */
+export function say(text: string, about: Omit<News, 'text'> = {}) {
+  waiting.push({ text: aloud(text), ...about });
+  setTimeout(announce, TOGETHER_MS);
+}
+
+function announce() {
+  if (moves.size > 0) return;
+  const ahead = movedAt + ARRIVED_MS - Date.now();
+  if (ahead > 0) {
+    setTimeout(announce, ahead);
+    return;
+  }
+  const news = waiting;
+  waiting = [];
+  for (const { text } of news) AccessibilityInfo.announceForAccessibility(text);
+}
+
+export const waitingNews = (): readonly News[] => waiting;
+
+/** For a move of the reader, which reads them with its new place. */
+export function takeNews() {
+  const isTooEarly = ({ isForPage }: News) => isForPage && isUnderWindow();
+  const news = waiting.filter((one) => !isTooEarly(one));
+  waiting = waiting.filter(isTooEarly);
+  movedAt = Date.now();
+  return news.map(({ text }) => text);
+}
+
+/** The reader may be moved soon. Returns what ends the waiting. */
+export function awaitMove(isSure = false) {
+  const move = { isSure };
+  moves.add(move);
+  return () => {
+    moves.delete(move);
+    announce();
+  };
+}
+
+/** Something has come that the reader is to begin with: nobody else needs to find a place for it. */
+export const isMoveSure = () => [...moves].some(({ isSure }) => isSure);
+
+/** `move` may take the reader somewhere after `ms`. Returns what calls it off. */
+export function moveSoon(move: () => void, ms: number, isSure = false) {
+  const end = awaitMove(isSure);
+  const timer = setTimeout(() => {
+    move();
+    end();
+  }, ms);
+  return () => {
+    clearTimeout(timer);
+    end();
+  };
+}

@@ -18,7 +18,12 @@ export function useNewsFirst<View extends ViewInstance>(given: Ref<View> | undef
   useImperativeHandle(given, () => view.current as View, []);
 
   useEffect(() => {
-    if (view.current) takers.set(view.current, setNews);
+    const shown = view.current;
+    if (!shown) return;
+    takers.set(shown, setNews);
+    return () => {
+      takers.delete(shown);
+    };
   }, []);
   useEffect(() => {
     if (!news) return;

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { ViewInstance } from 'react-native';
 import { readFrom } from './readFrom';
+import { moveSoon } from './say';
 
 /**
  * The ref takes the screen reader to its view when it comes and at each new `moment`, since the button
@@ -15,8 +16,7 @@ export function useReadFirst<View extends ViewInstance>(
 
   useEffect(() => {
     if (moment === null) return;
-    const timer = setTimeout(() => readFrom(view.current), arrival);
-    return () => clearTimeout(timer);
+    return moveSoon(() => readFrom(view.current), arrival, true);
   }, [moment, arrival]);
 
   return view;

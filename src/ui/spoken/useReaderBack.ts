@@ -5,6 +5,7 @@ import { type ActionToast, actionToast } from '@/data/stores/actionToast';
 import { lastOpener, noteOpener, readFromOpener } from './opener';
 import { isPageAwaited, readAwaitedPage } from './pageStart';
 import { lastReadAt } from './readFrom';
+import { moveSoon } from './say';
 import { noteUncovered } from './windows';
 
 /** By then Android can read the page again, or another screen has opened over it. */
@@ -34,7 +35,7 @@ export function useReaderBack(isCovered: boolean): ViewProps {
     return () => {
       noteUncovered();
       const uncoveredAt = Date.now();
-      setTimeout(() => {
+      moveSoon(() => {
         // A sheet that closed together with its screen has led back already.
         if (lastReadAt() < uncoveredAt) goBack(opener, before);
       }, UNCOVERED_MS);

@@ -1,6 +1,7 @@
 import type { TestInstance } from 'test-renderer';
 import { listen } from '../device/events';
 import { isClickable, isMade } from './androidView';
+import { speech } from './speech';
 import { actionsOf, changesOf, sayStop, stopsOf, textOf } from './stops';
 
 /** Of a component the app holds another end than the tests do, unless it has it from a click. */
@@ -25,7 +26,7 @@ const rootOf = (view: TestInstance): TestInstance => (view.parent ? rootOf(view.
 
 /** Somebody who listens to the app, window by window. */
 export function listenTo(topWindow: () => TestInstance) {
-  let said: string[] = [];
+  const voice = speech();
   let place: TestInstance | undefined;
   let under: { stop: TestInstance; told: unknown[] } | undefined;
   const live = new WeakMap<TestInstance, string>();
@@ -42,12 +43,12 @@ export function listenTo(topWindow: () => TestInstance) {
     const { stop, told } = under;
     standOn(stop);
     const news = changesOf(stop).filter((word) => !told.includes(word));
-    if (news.length > 0) said.push(news.join(', '));
+    if (news.length > 0) voice.say(news.join(', '));
   }
 
   listen('TalkBack.say', (text) => {
     hearControl();
-    said.push(textOf(text as string));
+    voice.say(textOf(text as string));
   });
   listen('TalkBack.goTo', (component) => {
     hearControl();
@@ -56,7 +57,8 @@ export function listenTo(topWindow: () => TestInstance) {
     if (!stop) return;
     place = stop;
     standOn(stop);
-    said.push(sayStop(stop));
+    voice.cutOff();
+    voice.say(sayStop(stop));
   });
 
   function hearChanges() {
@@ -66,7 +68,7 @@ export function listenTo(topWindow: () => TestInstance) {
       ['polite', 'assertive'].includes(props['aria-live'] ?? props.accessibilityLiveRegion);
     for (const view of topWindow().queryAll((part) => part.type === 'View' && isLive(part))) {
       const text = textOf(view);
-      if (isMade(view) && live.has(view) && live.get(view) !== text) said.push(text);
+      if (isMade(view) && live.has(view) && live.get(view) !== text) voice.say(text);
       live.set(view, text);
     }
   }
@@ -77,10 +79,9 @@ export function listenTo(topWindow: () => TestInstance) {
     hearChanges,
     heard() {
       hearChanges();
-      const news = said;
-      said = [];
-      return news;
+      return voice.take();
     },
+    isSilent: voice.isOver,
 
     find: (name: string | RegExp) =>
       stops().find((stop) =>
@@ -91,13 +92,14 @@ export function listenTo(topWindow: () => TestInstance) {
     async act(stop: TestInstance, action?: string) {
       const { fireEvent } = await import('@testing-library/react-native/pure');
       hearChanges();
+      voice.finish();
       standOn(stop);
+      const target = componentOf(stop);
+      // A view on a phone tells whether it is still there.
+      const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
+      Object.defineProperty(target, 'isConnected', isConnected);
       if (!action) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
-        // A view on a phone tells whether it is still there.
-        const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
-        const target = componentOf(stop);
-        Object.defineProperty(target, 'isConnected', isConnected);
         // It comes with no point and no time, unlike a finger.
         let isStopped = false;
         const stopPropagation = () => {
@@ -114,10 +116,7 @@ export function listenTo(topWindow: () => TestInstance) {
       const known = actionsOf(stop).find(({ name, label }) => (label ?? name) === action);
       if (!known) throw new Error(`No action «${action}» at «${sayStop(stop)}»`);
       const nativeEvent = { actionName: known.name };
-      await fireEvent(stop, 'accessibilityAction', {
-        nativeEvent,
-        currentTarget: componentOf(stop),
-      });
+      await fireEvent(stop, 'accessibilityAction', { nativeEvent, currentTarget: target });
       return true;
     },
   };

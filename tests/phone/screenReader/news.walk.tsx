@@ -53,9 +53,8 @@ test.each(PLACES)('the reader is taken to $what, and the news is heard', async (
   const reader = listenTo(() => container);
   const before = reader.stops();
   await act(() => readFrom(place.current, 'Отменено'));
-  await wait(700);
-  expect(reader.heard()).toEqual(where.heard);
   await wait(5000);
+  expect(reader.heard()).toEqual(where.heard);
   expect(reader.stops()).toEqual(before);
   await unmount();
 });

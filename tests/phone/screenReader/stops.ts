@@ -73,17 +73,20 @@ const isSilent = ({ props }: TestInstance) => props.importantForAccessibility ==
 const wordsOf = (view: TestInstance): string =>
   (!isSilent(view) && ownWords(view)) || together(partsOf(view).filter(isRead).map(wordsOf));
 
-function statesOf(view: TestInstance) {
-  const { selected, checked, expanded, disabled } = stateOf(view);
+function choicesOf(view: TestInstance) {
+  const { selected, checked } = stateOf(view);
   const [yes, no] = TURNED.includes(roleOf(view) ?? '')
     ? ['включено', 'выключено']
     : ['отмечено', 'не отмечено'];
-  return [
-    selected && 'выбрано',
-    typeof checked === 'boolean' && (checked ? yes : no),
-    expanded !== undefined && (expanded ? 'развёрнуто' : 'свёрнуто'),
-    disabled && 'недоступно',
-  ];
+  return [selected && 'выбрано', typeof checked === 'boolean' && (checked ? yes : no)];
+}
+
+const unavailable = (view: TestInstance) => stateOf(view).disabled && 'недоступно';
+
+function statesOf(view: TestInstance) {
+  const { expanded } = stateOf(view);
+  const opened = expanded !== undefined && (expanded ? 'развёрнуто' : 'свёрнуто');
+  return [...choicesOf(view), opened, unavailable(view)];
 }
 
 type Action = { name: string; label?: string };
@@ -107,9 +110,12 @@ export function sayStop(view: TestInstance) {
   return actions.length > 0 ? `${said}; действия: ${actions.join(', ')}` : said;
 }
 
-/** What is read again by itself when it has changed under the reader: its states, and a slider's value. */
+/**
+ * What is read again by itself when it has changed under the reader, after `BaseViewManager.java`: it
+ * keeps silent about `expanded`, and about any words, even the value of a slider that was moved.
+ */
 export const changesOf = (view: TestInstance) =>
-  [roleOf(view) === 'adjustable' && wordsOf(view), ...statesOf(view)].filter(Boolean);
+  [...choicesOf(view), unavailable(view)].filter(Boolean);
 
 /** Words within a text that can be pressed are stops after it. */
 const linksIn = (text: TestInstance) =>

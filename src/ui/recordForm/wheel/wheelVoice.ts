@@ -1,5 +1,6 @@
 import type { ScrollViewProps, ViewProps } from 'react-native';
 import { twoDigits } from '@/contracts/rules/formats';
+import { say } from '@/ui/spoken/say';
 import type { WheelMotor } from './wheelMotor';
 
 type Voice = { control: ViewProps; rows: ScrollViewProps };
@@ -15,9 +16,11 @@ export const wheelVoice = (name: string, centred: number, motor: WheelMotor): Vo
     accessibilityLabel: name,
     accessibilityValue: { text: twoDigits(centred) },
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
-    // The value that it brings is read by itself, as any slider's.
-    onAccessibilityAction: ({ nativeEvent }) =>
-      motor.step(nativeEvent.actionName === 'increment' ? 1 : -1),
+    onAccessibilityAction: ({ nativeEvent }) => {
+      motor.step(nativeEvent.actionName === 'increment' ? 1 : -1);
+      // React Native has Android read a slider's new value only where that is no text.
+      say(twoDigits(motor.centredValue()));
+    },
   },
   rows: { importantForAccessibility: 'no-hide-descendants' },
 });
