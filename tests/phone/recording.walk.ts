@@ -26,7 +26,7 @@ async function openPlace(doors: string[]) {
   for (const door of doors) await app.act(door);
   // An opened screen has something to say.
   await app.wait(3000);
-  app.heard();
+  await app.listen();
   return app;
 }
 
