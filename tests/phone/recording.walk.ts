@@ -13,7 +13,7 @@ beforeEach(async () => {
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
-const STOP = 'Готово, отправить голосовое, кнопка';
+const STOP = 'Готово, кнопка';
 
 const PLACES = [
   { place: 'Today', doors: [], microphone: 'Сказать голосом' },
@@ -43,9 +43,10 @@ test.each(PLACES)('$place: the way out is read first, and then nothing', async (
   await app.act(at.microphone);
   await app.waitFor('the microphone', () => recordings() === 1);
   expect(Date.now() - readAt).toBeGreaterThan(1900);
+  expect(app.heard()).toEqual([STOP]);
   await app.wait(2000);
   expect(phone.nativeCalls.at(-1)).toEqual(['haptic', 'light']);
-  expect(app.heard()).toEqual([STOP]);
+  expect(app.heard()).toEqual([]);
 
   await app.act('Готово');
   expect((await app.hear(/Отправлено/)).join()).toMatch(/^Отправлено/);
@@ -65,4 +66,27 @@ test.each(PLACES)('$place: the microphone stays closed for whoever has gone', as
   bringTo('active');
   await isAt(app, at.microphone);
   expect(recordings()).toBe(0);
+});
+
+test.each(PLACES)('$place: a microphone that fails to open is heard', async (at) => {
+  const app = await openPlace(at.doors);
+  await app.act(at.microphone);
+  await isAt(app, STOP);
+  phone.permissions.microphone = 'denied';
+  expect((await app.hear(/Не получилось начать запись/)).join()).not.toContain('…');
+});
+
+test('an answer that comes during a recording is told afterwards', async () => {
+  const app = await openPlace(['Чат с Тамиро']);
+  await app.act('Голосовое сообщение');
+  await app.waitFor('the microphone', () => recordings() === 1);
+  await family.giveChat({
+    entries: [{ type: 'chat_reply', payload: { text: 'Каток открыт до десяти' } }],
+  });
+  await app.see('Каток открыт');
+  await app.wait(1000);
+  expect(app.heard()).toEqual([STOP]);
+
+  await app.act('Отменить запись');
+  await app.hear(/Каток открыт/);
 });

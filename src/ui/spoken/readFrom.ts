@@ -1,4 +1,5 @@
 import { AccessibilityInfo, type ViewInstance } from 'react-native';
+import { microphoneOpen } from '@/data/stores/microphoneOpen';
 import { say, takeNews } from './say';
 import { sentences } from './sentences';
 import { showNews } from './useNewsFirst';
@@ -11,7 +12,7 @@ let readAt = 0;
  */
 export function readFrom(view: ViewInstance | null, news?: string) {
   if (news) say(news);
-  if (!view || view.isConnected === false) return;
+  if (!view || view.isConnected === false || microphoneOpen.get()) return;
   readAt = Date.now();
   const told = takeNews();
   const go = () => AccessibilityInfo.sendAccessibilityEvent(view, 'focus');

@@ -1,4 +1,5 @@
 import { AccessibilityInfo } from 'react-native';
+import { microphoneOpen } from '@/data/stores/microphoneOpen';
 import { aloud } from '@/time/aloud';
 import { isUnderWindow } from './windows';
 
@@ -6,6 +7,8 @@ import { isUnderWindow } from './windows';
 const TOGETHER_MS = 50;
 /** Earlier after a move, the words at which the reader arrives would cut the news off. */
 const ARRIVED_MS = 500;
+/** By then what stood in place of a button during a recording has gone. */
+const RECORDED_MS = 1000;
 
 type News = {
   text: string;
@@ -30,8 +33,13 @@ export function say(text: string, about: Omit<News, 'text'> = {}) {
   setTimeout(announce, TOGETHER_MS);
 }
 
+// What has come during a recording is said afterwards, where the reader goes on.
+microphoneOpen.subscribe(() => {
+  if (!microphoneOpen.get() && waiting.length > 0) setTimeout(awaitMove(), RECORDED_MS);
+});
+
 function announce() {
-  if (moves.size > 0) return;
+  if (moves.size > 0 || microphoneOpen.get()) return;
   const ahead = movedAt + ARRIVED_MS - Date.now();
   if (ahead > 0) {
     setTimeout(announce, ahead);

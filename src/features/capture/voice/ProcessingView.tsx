@@ -11,19 +11,20 @@ import { TypingDots } from '@/ui/TypingDots';
 
 type Props = {
   isSent: boolean;
-  /** What a screen reader says of it. */
-  news: string | null;
+  /** Nobody is told of the sending unless it takes a while. */
+  isSlow: boolean;
 };
 
 /** The take is on its way, or has just arrived. */
-export function ProcessingView({ isSent, news }: Props) {
+export function ProcessingView({ isSent, isSlow }: Props) {
   const { label } = useThemeColor();
   const still = useMotionReduced();
   const detail = isSent ? 'Появится в чате' : VOICE_WORDS.sending;
+  const progress = isSlow ? VOICE_WORDS.sending : null;
 
   return (
     <Animated.View
-      {...useSpoken(news)}
+      {...useSpoken(isSent ? VOICE_WORDS.sent : progress)}
       entering={still ? undefined : calmPop()}
       style={styles.column}
     >

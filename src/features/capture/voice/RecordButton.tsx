@@ -5,6 +5,7 @@ import { stopButtonLabel } from '@/ui/media/voice/inlineVoice';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import type { CapturePhase } from './panelPhase';
 
 const CAPTIONS: Record<CapturePhase, string> = {
@@ -29,6 +30,8 @@ const READ_AT: Record<CapturePhase, string | null> = {
 export function RecordButton({ phase, onPress }: { phase: CapturePhase; onPress: () => void }) {
   const palette = useThemeColor();
   const isWaiting = phase === 'preparing';
+  const hasReader = useScreenReader();
+  const label = phase === 'startError' ? 'Записать ещё раз' : stopButtonLabel(phase, hasReader);
   const [fill, color] =
     isWaiting || phase === 'startError'
       ? [palette.accent, palette.accentContrast]
@@ -40,7 +43,7 @@ export function RecordButton({ phase, onPress }: { phase: CapturePhase; onPress:
         ref={useReadFirst(READ_AT[phase])}
         to={0.93}
         accessibilityRole="button"
-        accessibilityLabel={phase === 'startError' ? 'Записать ещё раз' : stopButtonLabel(phase)}
+        accessibilityLabel={label}
         aria-busy={isWaiting}
         disabled={isWaiting}
         onPress={onPress}

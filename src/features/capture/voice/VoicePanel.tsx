@@ -72,7 +72,7 @@ export function VoicePanel({ progress, recorder, onFinish }: Props) {
         style={[styles.content, appearing]}
       >
         {isOnItsWay ? (
-          <ProcessingView isSent={phase === 'sent'} news={ending.news} />
+          <ProcessingView isSent={phase === 'sent'} isSlow={ending.isSlow} />
         ) : (
           <>
             <CaptureView

@@ -2,6 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { CheckIcon, RefreshIcon } from '@/design/icons';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { PressScale } from '../../primitives/PressScale';
 import {
   type InlinePhase,
@@ -24,7 +25,7 @@ export function VoiceStopButton({ phase, onPress }: { phase: InlinePhase; onPres
       ref={useReadFirst(phase === 'preparing' ? null : 'now')}
       to={0.92}
       accessibilityRole="button"
-      accessibilityLabel={stopButtonLabel(phase)}
+      accessibilityLabel={stopButtonLabel(phase, useScreenReader())}
       aria-busy={phase === 'sending'}
       disabled={stopBusy(phase)}
       onPress={onPress}

@@ -29,6 +29,8 @@ export function stopIconKind(phase: InlinePhase) {
 }
 
 const SEND = 'Готово, отправить голосовое';
+/** A screen reader must have said it before the microphone opens. */
+const SEND_BRIEFLY = 'Готово';
 
 const STOP_LABELS: Partial<Record<InlinePhase, string>> = {
   preparing: VOICE_WORDS.preparing,
@@ -37,7 +39,8 @@ const STOP_LABELS: Partial<Record<InlinePhase, string>> = {
   sendError: 'Отправить ещё раз',
 };
 
-export const stopButtonLabel = (phase: InlinePhase) => STOP_LABELS[phase] ?? SEND;
+export const stopButtonLabel = (phase: InlinePhase, hasReader: boolean) =>
+  STOP_LABELS[phase] ?? (hasReader ? SEND_BRIEFLY : SEND);
 
 export const stopBusy = (phase: InlinePhase) => phase === 'preparing' || phase === 'sending';
 

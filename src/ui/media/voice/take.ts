@@ -1,6 +1,7 @@
 import { newExternalId } from '@/data/api/random';
 import { removeLocalFile } from '@/data/platform/localFiles';
 import { microphone, type Sound, type Tape } from '@/data/platform/microphone';
+import { microphoneOpen } from '@/data/stores/microphoneOpen';
 import { RECORDER_SNAPSHOT_IDLE, readRecorderSnapshot } from './recorderSnapshot';
 
 /** A stopped take. It keeps its `externalId` however often it is sent. */
@@ -21,10 +22,12 @@ export function createTake() {
   function setModeBack() {
     if (!inRecordingMode.delete(take) || inRecordingMode.size > 0) return;
     microphone.allowRecording(false).catch(() => {});
+    microphoneOpen.set(false);
   }
 
   async function openMicrophone() {
     inRecordingMode.add(take);
+    microphoneOpen.set(true);
     await microphone.allowRecording(true);
     if (isDropped) return;
     const tape = await microphone.prepare();

@@ -1,7 +1,9 @@
 import { useState } from 'react';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { haptics } from '../../primitives/haptics';
-import { finishBlocked, inlineCaption, inlinePhase, isListening } from './inlineVoice';
+import { inlineCaption, inlinePhase, isListening } from './inlineVoice';
+import { VOICE_WORDS } from './recorderState';
 import { useTakeEnding } from './useTakeEnding';
 import { useRecorderState, type VoiceRecorder } from './useVoiceRecorder';
 
@@ -17,18 +19,19 @@ export function useInlineVoice(recorder: VoiceRecorder, { onSent }: Options = {}
   const state = useRecorderState(recorder);
   const hasReader = useScreenReader();
   const ending = useTakeEnding(recorder, {
-    // The reader goes on at the microphone, and an answer that comes soon would be cut off by that.
-    pauseMs: hasReader && !onSent ? 0 : undefined,
+    // The reader goes on elsewhere, and reads it there.
+    pauseMs: hasReader ? 0 : undefined,
     onDiscarded: recorder.idle,
     onSent(messageId) {
+      if (hasReader) sayOnArrival(VOICE_WORDS.sent);
       recorder.idle();
       onSent?.(messageId);
     },
   });
   const phase = inlinePhase(state, ending.isSent);
   const caption = inlineCaption(phase, state);
-  const words = finishBlocked(phase) ? ending.news : (caption?.text ?? null);
-  const spoken = isListening(phase) ? null : words;
+  const isSilent =
+    isListening(phase) || phase === 'sent' || (phase === 'sending' && !ending.isSlow);
 
   const recording = phase !== 'idle';
   const [hasRecorded, setRecorded] = useState(false);
@@ -40,7 +43,7 @@ export function useInlineVoice(recorder: VoiceRecorder, { onSent }: Options = {}
     recording,
     caption,
     /** What a screen reader says of the caption by itself. */
-    spoken,
+    spoken: isSilent ? null : (caption?.text ?? null),
     /** For `useReadFirst`: once the row has gone, a screen reader goes on where the recording began. */
     readerBack: hasRecorded && !recording ? 'back' : null,
     finish: ending.finish,

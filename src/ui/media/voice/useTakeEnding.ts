@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { onAppActiveChange } from '@/data/platform/appState';
 import { haptics } from '../../primitives/haptics';
-import { VOICE_WORDS } from './recorderState';
 import { useRecorderState, type VoiceRecorder } from './useVoiceRecorder';
 
 /** How long «Отправлено» stays. */
 const SENT_PAUSE_MS = 900;
-/** Most recordings have arrived by then: «Отправляю» would only hold up the news. */
+/** Most recordings have arrived by then: «Отправляю голосовое» would only hold up the news. */
 const SLOW_MS = 1000;
 
 /** A screen reader is taken to «Готово» some 0.3 s after it has come, and has 2 s to say it. */
@@ -94,12 +93,5 @@ export function useTakeEnding(
     setSent(null);
   }
 
-  const progress = isSlow ? VOICE_WORDS.sending : null;
-  return {
-    isSent: sent !== null,
-    /** What a screen reader says of the sending. */
-    news: sent ? VOICE_WORDS.sent : progress,
-    finish,
-    reset,
-  };
+  return { isSent: sent !== null, isSlow, finish, reset };
 }
