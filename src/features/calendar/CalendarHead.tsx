@@ -7,7 +7,7 @@ import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 
 type Props = {
   title: string;
-  /** What one hears after a step: the month, or the week. */
+  /** What screen readers announce after a step: the month or the week. */
   spoken: string;
   /** Whether the whole month is shown. */
   expanded: boolean;

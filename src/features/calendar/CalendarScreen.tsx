@@ -46,7 +46,7 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const { top } = useSafeAreaInsets();
   const members = useMembers();
   const { page, selectedKey, pick } = useSelectedDay(todayKey);
-  // Whoever listens taps a day to hear its records: the reader goes on there, past the month.
+  // A tap on a day moves the screen reader to its records, past the rest of the month.
   const [tappedKey, setTapped] = useState<string | null>(null);
   const tap = (key: string) => {
     setTapped(key);
@@ -63,7 +63,7 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const selected = wallFromDayKey(selectedKey);
   const today = wallFromDayKey(todayKey);
   const month = monthName(selected.month);
-  // Whoever steps on stays at the arrow, also where a tapped day comes back.
+  // A step leaves the screen reader at the arrow, even if it returns to the tapped day.
   const step = (direction: Direction) => {
     setTapped(null);
     pick(dayKey(stepSelection(selected, today, isMonth, direction)));

@@ -79,7 +79,7 @@ function CodeHint({ full, checking, child, foreign }: HintProps) {
   return (
     <Text
       {...news}
-      // The field's own label says how long a code is.
+      // The field itself says how long a code is.
       importantForAccessibility={full || foreign ? 'auto' : 'no'}
       style={[styles.hint, { color: full ? label : secondaryLabel }]}
     >

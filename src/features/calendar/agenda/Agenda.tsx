@@ -19,7 +19,7 @@ type Props = {
   members: Members;
   /** Whose records are shown. A record planned here is for them, or it would be filtered out. */
   who: string;
-  /** The day at which a screen reader goes on. */
+  /** The day to whose heading the screen reader moves. */
   readKey: string | null;
   conflicts: ReadonlySet<string>;
   timeZone: string;

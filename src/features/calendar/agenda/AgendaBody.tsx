@@ -11,7 +11,7 @@ import { Agenda } from './Agenda';
 
 type Props = Pick<ComponentProps<typeof AwaitedList>, 'query'> & {
   outlook: Outlook;
-  /** The day at which a screen reader goes on. */
+  /** The day to whose heading the screen reader moves. */
   readKey: string | null;
 };
 

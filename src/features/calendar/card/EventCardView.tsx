@@ -100,7 +100,7 @@ export function EventCardView({
 
 function Notice({ error, note }: { error: string | null; note: string | null }) {
   const { danger, secondaryLabel } = useThemeColor();
-  // What went wrong is said by the menu, where it happened.
+  // Errors are announced by the menu, where they happen.
   const heard = useSpokenOnArrival(error ? null : note);
   if (!error && !note) return null;
   return (

@@ -11,13 +11,10 @@ import { clarificationQuestion } from '@/time/delivery/clarificationQuestion';
 import { chatReplyText, noticeText } from '@/time/delivery/noticeWording';
 import { editOfferView } from '@/time/editOfferView';
 
-/** Nobody can skip what is said by itself: the rest is read where it stands. */
+/** An announcement can't be skipped, so it is short. The whole text can be read in the chat. */
 const LONGEST = 200;
 
-/**
- * What whoever listens hears of an answer as it comes: «Врач, событие, завтра, 18:30, Лев.
- * Добавить?»
- */
+/** What screen readers announce of a new answer: «Врач, событие, завтра, 18:30, Лев. Добавить?» */
 export function heardOf(entry: ChatAssistantEntry, now: Instant, here: string): string {
   const words = sentences(saidIn(entry, now, here))
     .replaceAll('\n• ', ', ')
@@ -51,7 +48,7 @@ function saidIn(entry: ChatAssistantEntry, now: Instant, here: string): string[]
       return answerWords(answerView(entry.payload, here));
     case 'assistant_message':
       return entry.payload.blocks.map(blockWords);
-    // What only a newer service sends isn't drawn either.
+    // Entry types that only a newer service sends aren't rendered either.
     default:
       return [];
   }

@@ -9,16 +9,18 @@ import { heardOf } from '../model/heardOf';
 import type { Talk } from '../model/talk';
 import { goToDecision } from '../turn/decisions';
 
-/** The first look at the service may bring what was said while the chat was closed. */
+/**
+ * Older answers, from while the chat was closed, can come with the first fetch. They stay silent.
+ */
 const NEWS_MS = 5 * MS_PER_MINUTE;
 
-/** By then an answer is drawn, and its buttons can be read. */
+/** Time to render an answer, so that its buttons can be focused. */
 const DRAWN_MS = 500;
 
 /**
- * Says each answer as it comes, and several at once in one breath. What comes while the chat is
- * covered is left to whatever covers it. Whoever has just written, and writes no more, is taken to
- * the button that decides the answer instead: it tells the same.
+ * Announces new answers to screen readers, several at once. While the chat is covered, it stays
+ * silent. If the member has just sent a message and isn't typing, the reader moves to the button
+ * that accepts the answer instead, which says the same.
  */
 export function useAnswersHeard(talk: Talk | null, isCovered: boolean, isWriting: () => boolean) {
   const { isInFront } = useCurrentScreen();

@@ -3,32 +3,31 @@ import type { ViewInstance, ViewProps } from 'react-native';
 import type { noteDecision } from './decisions';
 
 /**
- * Most presses on an answer take their own button away, and whoever listens would be left nowhere.
- * The screen reader goes on with what comes in its place; of several things with the last one,
- * which tells how it went.
+ * Keeps the screen reader's place, because most actions on an answer remove their own button. The
+ * reader moves to the view that replaces it, or to the last of several, which has the result.
  */
 export type WayOn = {
   press: () => void;
   come: (view: ViewInstance | null) => void;
-  /** Leads to the answer's words. */
+  /** Moves the reader to the answer's text. */
   read: () => void;
-  /** For a button that nothing replaces: says how it went, and goes back to the answer's words. */
+  /** For a button that nothing replaces: announces the result and returns to the answer's text. */
   close: (outcome: string) => void;
 };
 
 type Answer = {
   way: WayOn;
   readerActions?: Pick<ViewProps, 'accessibilityActions' | 'onAccessibilityAction'>;
-  /** The ref of the button that says yes. Whoever has just asked for the answer goes on there. */
+  /** Ref for the button that accepts the answer. The reader moves there after one's own message. */
   decision?: ReturnType<typeof noteDecision>;
 };
 
 const NOWHERE: WayOn = { press() {}, come() {}, read() {}, close() {} };
 
-/** The answer around: where its reader goes after a press, and what can be done with it as a whole. */
+/** The surrounding answer: where the screen reader moves after a press, and its actions there. */
 export const AnswerContext = createContext<Answer>({ way: NOWHERE });
 
-/** For what tells an answer, or how it went: spread on the view that a screen reader stops at. */
+/** Props for the view with an answer's text or result, at which screen readers stop. */
 export function useAnswerStop() {
   const { way, readerActions } = use(AnswerContext);
   const ref = useRef<ViewInstance>(null);

@@ -1,7 +1,7 @@
 import type { ViewInstance } from 'react-native';
 import { readFrom } from '@/ui/spoken/readFrom';
 
-/** By the answer's id: the button that says yes to it, while it can be reached. */
+/** The buttons that accept an answer, by the answer's id, while they are mounted. */
 const buttons = new Map<string, ViewInstance>();
 let isReaderKept = false;
 
@@ -10,7 +10,7 @@ export const noteDecision = (answerId: string) => (button: ViewInstance | null) 
   else buttons.delete(answerId);
 };
 
-/** For whatever a screen reader mustn't be taken away from. */
+/** Effect of a component from which the screen reader must not be moved away. */
 export function keepReader() {
   isReaderKept = true;
   return () => {
@@ -18,7 +18,7 @@ export function keepReader() {
   };
 }
 
-/** Takes the screen reader to where this answer is decided. Tells whether there is such a place. */
+/** Moves the screen reader to the button that accepts this answer. Returns whether there is one. */
 export function goToDecision(answerId: string) {
   const button = buttons.get(answerId);
   if (!button || isReaderKept) return false;

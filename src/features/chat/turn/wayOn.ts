@@ -3,9 +3,9 @@ import { readFrom } from '@/ui/spoken/readFrom';
 import { say } from '@/ui/spoken/say';
 import type { WayOn } from './answerStop';
 
-/** A reader passes over what can't be seen yet, and most of what comes fades in. */
+/** Screen readers skip invisible views, and most new ones fade in. */
 const ARRIVED_MS = 400;
-/** What comes later than this, on the slowest line, is no work of the press. */
+/** A view that mounts later than this isn't the result of the press, even on a slow connection. */
 const LATEST_MS = 15_000;
 
 export function createWayOn(): WayOn {

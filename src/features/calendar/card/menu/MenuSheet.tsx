@@ -77,7 +77,7 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
 
 type RowProps = {
   text: string;
-  /** A row that asks once more, or works, has new words under the same finger. */
+  /** Whether the text has changed under the finger, to a question or to «Секунду…». */
   isNews: boolean;
   isDestructive: boolean;
   first: boolean;

@@ -33,7 +33,7 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
   const finish = (outcome: string | null) => {
     setOpen(false);
     if (outcome) setNote(outcome);
-    // The badge that has come can only be seen.
+    // The new badge is only visible, so its text is announced.
     else sayOnArrival(BADGE_LABELS.cancelled);
   };
 

@@ -25,7 +25,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
   const isTask = entry.recordType === 'TASK';
   const isDone = isTask && entry.completedAt !== null;
   const state = stateOf(entry);
-  // That it is done, the box has said.
+  // The check box already says that the task is done.
   const heard = useSpokenChange(isDone ? null : state);
   const title = useReadFirst<TextInstance>();
   usePageStart(title);

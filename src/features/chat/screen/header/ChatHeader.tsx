@@ -18,7 +18,7 @@ type Props = {
   mood: HeaderMood;
   live: Live;
   status: string;
-  /** What a listener is told of the status: his questions and answers speak for themselves. */
+  /** What screen readers announce of the status. Questions and answers are announced themselves. */
   news: string | null;
   /** Whether the camera covers the header. */
   isCovered: boolean;
@@ -45,7 +45,7 @@ export function ChatHeader(props: Props) {
           <ChevronLeftIcon size={20} color={label} />
         </SkyButton>
         <View style={styles.middle}>
-          {/* His name stands under it. */}
+          {/* Screen readers get his name from the heading below. */}
           <View importantForAccessibility="no-hide-descendants">
             <Avatar mood={mood} live={live} />
           </View>
@@ -67,7 +67,7 @@ function StatusLine({ mood, status, news, sub }: Pick<Props, 'mood' | 'status' |
   const spoken = useSpoken(news);
 
   return (
-    // The region itself stays: a browser's reader tells only of changes in one that it already knows.
+    // Always mounted: browsers' screen readers only announce changes in a region they know.
     <View role="status" {...spoken} collapsable={false} style={styles.statusLine}>
       {status !== '' && (
         <Animated.View

@@ -16,7 +16,7 @@ const LONG_PRESS_MS = 450;
 
 type Props = Pick<EntryItem, 'entry' | 'turnStart' | 'time'> & {
   members: RendererProps['members'];
-  /** A screen reader begins here. */
+  /** Whether the screen reader starts at this entry. */
   isReadFirst: boolean;
   isNews: boolean;
   drawn: Set<string>;

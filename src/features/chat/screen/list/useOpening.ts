@@ -16,7 +16,7 @@ export function useOpening(list: RefObject<LongListRef | null>, rows: readonly R
     setOpen(true);
   };
 
-  // Whoever listens begins where others look. News speaks for itself.
+  // The screen reader starts at the last answer, where sighted users look. New ones are announced.
   const last = lastAnswerOf(first);
   const readFirst = last === lastAnswerOf(rows) ? last : undefined;
 
