@@ -3,7 +3,7 @@ import { isTakingIn, type ThinkingState } from './thinking';
 export type HeaderMood = 'idle' | 'busy' | 'waiting';
 
 export type Doings = {
-  /** The text on the lost connection. Null while there is one. */
+  /** The status without a connection. Null while there is one. */
   offline: string | null;
   writing: boolean;
   sending: boolean;

@@ -3,9 +3,9 @@ import type { CardRecordFill, ChatDeliveryActionRequest } from '@/contracts/chat
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 
 /**
- * Whether the entry already shows the result of the request. Undefined for most entries. Only those
- * with several lines and buttons need it, where a change may come from an earlier request, and
- * corrected cards, which may also change on another phone.
+ * Whether the entry already shows the result of the request. Checked only if a mere change of the
+ * entry proves nothing: it has several lines and buttons, or is a corrected card, which may also
+ * change on another phone. Undefined for all others.
  */
 export function showsOutcome(entry: ChatAssistantEntry, request?: ChatDeliveryActionRequest) {
   if (!request) return undefined;

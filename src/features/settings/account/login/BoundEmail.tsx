@@ -40,7 +40,7 @@ function ChangePassword() {
   );
 }
 
-/** Mounted again for each address, so a change whose answer got lost also resets its state. */
+/** Its `key` resets it for each new address, even if the answer to the change got lost. */
 function ConfirmAddress({ wait, note, error, sendAgain, noteFirst, heedPause }: Letter) {
   const pause = wait > 0 ? `Можно повторить через ${resendWaitLabel(wait)}` : undefined;
   return (
