@@ -39,7 +39,7 @@ export function useAppActivity() {
     });
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each member, and for none.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs whenever the member changes.
   useEffect(() => meet(), [memberId]);
 
   useEffect(() => {

@@ -17,6 +17,6 @@ export function useRouteGuard(status: SessionState['status'], area?: string) {
     // the next redirect.
     if (target) leaveFor(target);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these are the moments to look.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when one of these changes.
   useEffect(() => guard(), [status, isProtected, isEntry]);
 }

@@ -10,7 +10,7 @@ export function useOnFetched(kind: Kind, occasion: unknown, act: () => void) {
   const client = useQueryClient();
   const actNow = useEffectEvent(act);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the occasion is for the caller to name.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller decides when to run it again.
   useEffect(() => {
     actNow();
     return client.getQueryCache().subscribe((event) => {

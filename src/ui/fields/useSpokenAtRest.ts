@@ -7,7 +7,7 @@ const REST_MS = 1000;
 export function useSpokenAtRest(words: string | null, typed = '', isAlert = false) {
   const [settled, settle] = useState<string | null>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each letter begins the rest anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each letter restarts the timer.
   useEffect(() => {
     const timer = setTimeout(() => settle(words), REST_MS);
     return () => clearTimeout(timer);

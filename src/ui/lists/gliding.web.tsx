@@ -9,7 +9,7 @@ export const GlidingList: typeof phone.GlidingList = (list) => {
   const frame = useRef<HTMLDivElement>(null);
 
   // Animates only right after a change: while scrolling, the list corrects its estimated positions.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new rows are the reason.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the rows change.
   useLayoutEffect(() => {
     const style = frame.current?.style;
     style?.setProperty(GLIDE, `${GLIDE_MS}ms`);

@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactNode, useId } from 'react';
-// biome-ignore lint/plugin: This is what everything else is to use.
+// biome-ignore lint/plugin: All other files use this component instead.
 import { type GestureResponderEvent, Pressable, type PressableProps, View } from 'react-native';
 import { heardAs } from '@/ui/spoken/heardAs';
 import { sentences } from '@/ui/spoken/sentences';

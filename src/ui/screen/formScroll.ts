@@ -22,7 +22,7 @@ export function useShowFormEnd() {
 export function useShowFormPart(step: string) {
   const { showFrom } = use(FormScrollContext);
   const part = useRef<FormPart>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each step is a reason to look.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each new step.
   useEffect(() => {
     if (part.current) showFrom(part.current);
   }, [showFrom, step]);

@@ -58,7 +58,7 @@ export function SkeletonList({ rows = 3, variant = 'row', style }: ListProps) {
       style={[styles.list, breathing, style]}
     >
       {Array.from({ length: rows }, (_, row) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: ghosts are all alike.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the placeholder rows are all alike.
         <View key={row} style={ghost}>
           {variant === 'card' ? <CardBlocks /> : <RowBlocks />}
         </View>

@@ -1,7 +1,7 @@
 import { expect, test } from '@jest/globals';
 import { render } from '@testing-library/react-native/pure';
 import type { ReactNode } from 'react';
-// biome-ignore lint/plugin: It is React Native's own that is listened to.
+// biome-ignore lint/plugin: This tests React Native's own component.
 import { Modal, Pressable, Text, TextInput, View } from 'react-native';
 import { sayStop, stopsOf } from './stops';
 

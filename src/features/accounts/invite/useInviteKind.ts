@@ -22,7 +22,7 @@ export function useInviteKind(code: string, full: boolean) {
   const [check, setCheck] = useState<Check | null>(null);
   const [attempt, setAttempt] = useState(0);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `attempt` repeats the request.
   useEffect(() => {
     if (!full) return;
     let isCurrent = true;

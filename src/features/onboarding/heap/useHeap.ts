@@ -41,7 +41,7 @@ export function useHeap(t: SharedValue<number>, { W, H }: Stage, { taken, order 
     stillFor.set(moved < STILL ? stillFor.get() + seconds : 0);
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another stage lays it out anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: in a new size the words move again.
   useEffect(() => stillFor.set(0), [stillFor, W, H]);
 
   return { bodies, top, finger, isLying, step };

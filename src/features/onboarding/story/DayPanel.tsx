@@ -43,7 +43,7 @@ export function DayPanel({ u, stage: { W, H }, world, zoom, story, feet }: Props
       <Animated.View style={[{ width: W, height: H }, rowsStyle]}>
         <InTurn>
           {DAY_ROWS.map((Content, number) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a story's number is its name.
+            // biome-ignore lint/suspicious/noArrayIndexKey: the rows are constant, and their index is their id.
             <DayRow key={number} number={number} story={story} feet={feet}>
               <Content />
             </DayRow>

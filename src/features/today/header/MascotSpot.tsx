@@ -16,7 +16,7 @@ export function MascotSpot({ size, children }: { size: number; children: ReactNo
     });
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new size is a new place.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new size moves the mascot.
   useEffect(() => {
     if (!isCovered) return;
     // `onLayout` may have been called before the splash screen, and isn't called again.

@@ -78,7 +78,7 @@ function Chips({ items }: { items: readonly NoticeItem[] }) {
       style={sharedStyles.chipWrap}
     >
       {texts.map((text, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a thing said twice has one id, and none ever moves
+        // biome-ignore lint/suspicious/noArrayIndexKey: the texts may repeat, and their order never changes
         <Text key={index} style={[styles.chip, { backgroundColor: track, color: label }]}>
           {text}
         </Text>
