@@ -25,7 +25,7 @@ export function useCapture(): Capture {
   return capture;
 }
 
-/** How long a request waits for the tabs to mount. Later they were opened for another reason. */
+/** A request waits this long for the tabs to mount. Later they have opened for another reason. */
 const WAITS_MS = 3000;
 
 /** Holds one handler. A request returns whether there was one to take it. */

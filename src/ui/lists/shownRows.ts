@@ -9,7 +9,7 @@ export type RowPhase = 'arriving' | 'entering' | 'resting' | 'leaving';
 
 export type ShownRow<Row> = { row: Row; phase: RowPhase };
 
-/** If more rows leave, it is another list, and the previous one disappears at once. */
+/** If more rows than this leave, it is another list: the previous one disappears at once. */
 const MOST_LEAVING = 15;
 
 export const inPhase = <Row>(rows: readonly Row[], phase: RowPhase): ShownRow<Row>[] =>

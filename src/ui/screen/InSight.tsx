@@ -8,7 +8,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Scrolls to the result of a tap. Out of view, it would make the button seem broken. */
+/** Scrolls to the result of a tap: if it stayed out of view, the button would seem broken. */
 export function InSight({ subject, children }: Props) {
   const part = useShowFormPart(subject);
   return (

@@ -103,7 +103,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
       seal();
       if (hasGone()) return land();
       setSent(true);
-      // It covers the tabs.
+      // The keyboard covers the tabs.
       Keyboard.dismiss();
       fly(tab.slot, land);
     });
