@@ -1,7 +1,6 @@
 import { createContext } from 'react';
 
 /**
- * Whether something lies over this part of a screen. It is asked, not watched: being covered draws
- * nothing anew.
+ * Whether something covers this part of a screen. Read on demand, so covering doesn't re-render it.
  */
 export const Beneath = createContext<() => boolean>(() => false);

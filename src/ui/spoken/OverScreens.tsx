@@ -3,7 +3,7 @@ import { Beneath } from './Beneath';
 import { noteWindow } from './opener';
 import { createWindow } from './windows';
 
-/** Around a modal window, such as a sheet: news of the screen beneath waits until it has closed. */
+/** Wraps a modal window, such as a sheet: news of the covered screen waits until it has closed. */
 export function OverScreens({ children }: { children: ReactNode }) {
   const [window] = useState(createWindow);
 

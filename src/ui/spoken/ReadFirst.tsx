@@ -6,7 +6,7 @@ import { useReadFirst } from './useReadFirst';
 
 type Props = TextProps & { variant?: TextVariant; arrival?: number };
 
-/** The beginning of what has come in place of a pressed button: a screen reader goes on here. */
+/** The first text of what replaces a pressed button: the screen reader continues here. */
 export function ReadFirst({ variant, arrival, ...rest }: Props) {
   const text = {
     ref: useReadFirst<TextInstance>(undefined, arrival),

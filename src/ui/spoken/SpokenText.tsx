@@ -6,12 +6,12 @@ import { useSpoken } from './useSpoken';
 
 type Props = TextProps & {
   variant?: TextVariant;
-  /** Something went wrong. */
+  /** The text is an error message. */
   isAlert?: boolean;
   children: string;
 };
 
-/** News on the screen: whoever listens hears it when it comes and whenever it changes. */
+/** News on the screen: screen readers announce it when it appears and whenever it changes. */
 export function SpokenText({ variant, isAlert, ...rest }: Props) {
   const text = { ...heardAs(rest.children), ...useSpoken(rest.children, isAlert), ...rest };
   return variant ? <ThemedText variant={variant} {...text} /> : <Text {...text} />;

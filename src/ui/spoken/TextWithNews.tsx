@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { sentences } from './sentences';
 import { useNewsFirst } from './useNewsFirst';
 
-/** A text to which a screen reader may be taken, such as a heading. It holds nothing but words. */
+/** A text that can get the screen reader's focus, such as a heading. It contains only text. */
 export function TextWithNews({ ref: given, ...rest }: ComponentPropsWithRef<typeof Text>) {
   const { ref, news } = useNewsFirst(given);
   const words = rest.accessibilityLabel ?? [rest.children].flat().join('');

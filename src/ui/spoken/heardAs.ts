@@ -1,8 +1,8 @@
 import { aloud } from '@/time/aloud';
 
 /**
- * What has a screen reader say these words, and a hint, as people do: labels in their place. What is
- * written out anyway, or isn't plain words, needs none.
+ * Props that make screen readers say a text, and a hint, in full words: a label replaces the text.
+ * A text that is written in full anyway, or contains elements, needs no label.
  */
 export function heardAs(written: unknown, hint?: string) {
   const said = typeof written === 'string' ? aloud(written) : written;

@@ -2,5 +2,5 @@ import type { heardAs as phone } from './heardAs';
 
 const NOTHING = {};
 
-/** A browser's text is found and read by what stands there. */
+/** In a browser, screen readers read the text as it is written. */
 export const heardAs: typeof phone = () => NOTHING;

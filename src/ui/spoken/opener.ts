@@ -3,12 +3,12 @@ import { forgetPage, readPageStart } from './pageStart';
 import { lastReadAt, readFrom } from './readFrom';
 import { isMoveSure, moveSoon, waitingNews } from './say';
 
-/** By then Android can read the page beneath a window that has closed. */
+/** By then Android can read the page below a window that has closed. */
 const UNCOVERED_MS = 100;
 
 let opener: ViewInstance | null = null;
 
-/** What was pressed last on the page beneath: whatever it has opened sends the reader back there. */
+/** Saves the last control pressed on the page: the screen reader will return there. */
 export function noteOpener(pressed: ViewInstance) {
   opener = pressed;
   forgetPage();
@@ -18,12 +18,12 @@ export const lastOpener = () => opener;
 
 const neighbours = new WeakMap<ViewInstance, () => ViewInstance | undefined>();
 
-/** For a row that has just opened a sheet: finds where to go on if the row is deleted there. */
+/** For a row that has just opened a sheet: finds where to continue if the row is deleted there. */
 export function noteNeighbour(find: () => ViewInstance | undefined) {
   if (opener) neighbours.set(opener, find);
 }
 
-/** It may have been a row that is deleted by now. `news` is read there first, as by `readFrom`. */
+/** The control may be a row that is deleted by now. `news` is read first, as by `readFrom`. */
 export function readFromOpener(pressed = opener, news?: string) {
   const isGone = pressed?.isConnected === false || waitingNews().some(({ isRowGone }) => isRowGone);
   const place = isGone && pressed ? neighbours.get(pressed)?.() : pressed;
@@ -32,9 +32,9 @@ export function readFromOpener(pressed = opener, news?: string) {
 }
 
 /**
- * For a window over the page, as it opens. Android leads back by itself, but there is nowhere to go
- * back to if the opener is gone by then, such as a row that was deleted there, and it knows no news.
- * Returns what to call when the window has closed.
+ * Called when a window opens over the page. Android returns the focus by itself, but knows no news,
+ * and has nowhere to return to if the opener has unmounted, such as a row deleted there. Returns a
+ * function to call when the window has closed.
  */
 export function noteWindow() {
   const pressed = opener;

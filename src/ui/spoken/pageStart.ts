@@ -4,7 +4,7 @@ import { useCurrentScreen } from '@/data/cache/onScreen';
 import { lastReadAt, readFrom } from './readFrom';
 import { moveSoon } from './say';
 
-/** `queue`: what waits for an answer. `rewards`: what has come of it. The page stands in for both. */
+/** `queue`: open questions. `rewards`: their results. Without these, the page's heading is used. */
 export type Place = 'page' | 'queue' | 'rewards';
 type Start = {
   heading: RefObject<ViewInstance | null>;
@@ -12,7 +12,7 @@ type Start = {
   isInFront: () => boolean;
 };
 
-/** By then the page has faded in, and a screen that is new has moved the reader by itself. */
+/** By then the page has faded in, and a new screen has moved the screen reader by itself. */
 const OPENED_MS = 500;
 
 const starts = new Set<Start>();
@@ -22,8 +22,8 @@ let awaited: { since: number } | null = null;
 let callOff = () => {};
 
 /**
- * For a heading: the screen reader moves here when a press has opened this page, or when the control
- * that it had pressed is gone.
+ * For a heading: the screen reader moves here when a press has opened this page, or when the
+ * control that it pressed has unmounted.
  */
 export function usePageStart(
   heading: RefObject<ViewInstance | null> | null,
@@ -42,21 +42,21 @@ export function usePageStart(
 }
 
 /**
- * For a press that opens a page which may be mounted already, such as a tab. Once it shows, the screen
- * reader moves to its heading, and not back to the control that was pressed there last.
+ * For a press that opens a page which may be mounted already, such as a tab. Once the page is
+ * visible, the screen reader moves to its heading, and not back to the control last pressed there.
  */
 export function awaitPage() {
   awaited = { since: Date.now() };
 }
 
-/** After another press the reader stays there, even if the page's heading is rendered only now. */
+/** After another press the focus stays there, even if the page's heading is rendered only now. */
 export function forgetPage() {
   awaited = null;
 }
 
 export const isPageAwaited = () => awaited !== null;
 
-/** Once the page shows. If its heading still waits for data, the reader moves when it is mounted. */
+/** Called once the page is visible. If its heading still waits for data, the move waits for it. */
 export function readAwaitedPage() {
   callOff();
   callOff = moveSoon(() => {

@@ -7,8 +7,8 @@ import { showNews } from './useNewsFirst';
 let readAt = 0;
 
 /**
- * Takes the screen reader to a view that has just come, or back to the one that it came from. `news` is
- * read there, before the view's own words: «Отменено. Спроси Тамиро, кнопка».
+ * Moves the screen reader to a view that has just appeared, or back to the opener. `news` is read
+ * there, before the view's own text: «Отменено. Спроси Тамиро, кнопка».
  */
 export function readFrom(view: ViewInstance | null, news?: string) {
   if (news) say(news);
@@ -21,5 +21,5 @@ export function readFrom(view: ViewInstance | null, news?: string) {
   for (const text of told) say(text);
 }
 
-/** When the reader was last taken anywhere. */
+/** When the screen reader was last moved. */
 export const lastReadAt = () => readAt;

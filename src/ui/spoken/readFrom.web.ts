@@ -1,5 +1,5 @@
 import type * as phone from './readFrom';
 
-/** A browser's reader follows the keyboard's focus. */
+/** In a browser, screen readers follow the keyboard focus. */
 export const readFrom: typeof phone.readFrom = () => {};
 export const lastReadAt: typeof phone.lastReadAt = () => 0;

@@ -2,8 +2,8 @@ import type { ViewInstance, ViewProps } from 'react-native';
 import { noteOpener } from './opener';
 
 /**
- * What a screen reader offers in its menu of actions, for people who can't swipe, long-press or
- * reach a small button: `{...readerActions({ Изменить: edit })}`.
+ * Actions for the screen reader's menu, for people who can't swipe, long-press or reach a small
+ * button: `{...readerActions({ Изменить: edit })}`.
  */
 export function readerActions(
   known: Record<string, (() => void) | false | undefined>,

@@ -4,11 +4,11 @@ import { awaitMove, say } from './say';
 const LED_MS = 1000;
 
 /**
- * For the outcome of a press that may also close its form: `say` that waits longer for the move, and
- * until no window covers the page. Without a move it is announced by itself.
+ * `say` for the outcome of a press that may also close its form: waits longer for the move, and
+ * until no window covers the page. Without a move, the outcome is announced on its own.
  *
- * `isRowGone`: the row that had opened the form is deleted, though it stays in the list until the
- * refetch is done.
+ * `isRowGone`: the row that opened the form is deleted, though it stays in the list until the
+ * refetch.
  */
 export function sayOnArrival(news: string, isRowGone = false) {
   say(news, { isForPage: true, isRowGone });

@@ -1,2 +1,2 @@
-/** «A, 7, K»: a code is heard sign by sign, not as a word or a number. */
+/** «A, 7, K»: screen readers spell a code out, instead of reading it as a word or a number. */
 export const spelled = (code: string) => [...code].join(', ');

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { ViewInstance } from 'react-native';
 
-/** By then the news has been read. Whoever comes back to the view hears its own words alone. */
+/** By then the news has been read. On a later visit, only the view's own text is. */
 const READ_MS = 5000;
 
 type News = { text: string; onShown: () => void };
@@ -9,8 +9,8 @@ type News = { text: string; onShown: () => void };
 const takers = new WeakMap<ViewInstance, (news: News) => void>();
 
 /**
- * For a view to which a screen reader may be taken: `news` is what it is to read there before the
- * view's own words. `ref` takes the place of the given one.
+ * For a view that can get the screen reader's focus: `news` is to be read there before the view's
+ * own text. The returned `ref` replaces the given one.
  */
 export function useNewsFirst<View extends ViewInstance>(given: Ref<View> | undefined) {
   const view = useRef<View>(null);
@@ -27,7 +27,7 @@ export function useNewsFirst<View extends ViewInstance>(given: Ref<View> | undef
   }, []);
   useEffect(() => {
     if (!news) return;
-    // React Native mounts a render after the task that has committed it, but hands events on at once.
+    // React Native mounts a render in a later task than its commit, but forwards events at once.
     setTimeout(news.onShown);
     const timer = setTimeout(() => setNews(null), READ_MS);
     return () => clearTimeout(timer);
@@ -36,7 +36,7 @@ export function useNewsFirst<View extends ViewInstance>(given: Ref<View> | undef
   return { ref: view, news: news?.text };
 }
 
-/** Has a view begin with the news, and tells when Android knows it. `false`: this view takes none. */
+/** Makes a view begin with the news, and calls back once Android has it. `false`: not supported. */
 export function showNews(view: ViewInstance, text: string, onShown: () => void) {
   const take = takers.get(view);
   take?.({ text, onShown });

@@ -1,4 +1,4 @@
 import type { useNewsFirst as phone } from './useNewsFirst';
 
-/** Nobody takes a browser's reader anywhere. */
+/** In a browser, the app doesn't move the screen reader. */
 export const useNewsFirst = ((given) => ({ ref: given, news: undefined })) as typeof phone;

@@ -4,9 +4,9 @@ import { readFrom } from './readFrom';
 import { moveSoon } from './say';
 
 /**
- * The ref takes the screen reader to its view when it comes and at each new `moment`, since the button
- * that was pressed may be gone by then. The reader says by itself where it is, so nobody announces it.
- * What fades in can't be read before its `arrival`, in milliseconds.
+ * The ref moves the screen reader to its view on mount and at each new `moment`, because the
+ * pressed button may have unmounted. The view is then read, so it needs no announcement. A view
+ * that fades in can't be read before its `arrival`, in milliseconds.
  */
 export function useReadFirst<View extends ViewInstance>(
   moment: string | null = 'now',

@@ -8,19 +8,19 @@ import { lastReadAt } from './readFrom';
 import { moveSoon } from './say';
 import { noteUncovered } from './windows';
 
-/** By then Android can read the page again, or another screen has opened over it. */
+/** By then Android can read the page again, or another screen has opened above it. */
 const UNCOVERED_MS = 100;
 
 /**
- * When nothing covers a page any more, the reader goes on from the control that it had pressed there.
- * What comes back goes on the page.
+ * When a page is no longer covered, the screen reader returns to the control that was pressed
+ * there. Spread the result on the page.
  */
 export function useReaderBack(isCovered: boolean): ViewProps {
   const { isInFront } = useCurrentScreen();
 
   const goBack = useEffectEvent((opener: ViewInstance | null, before: ActionToast | null) => {
     const toast = actionToast();
-    // One that has come meanwhile offers something, and has the reader already.
+    // A toast with an action that has appeared meanwhile has the focus already.
     const hasReader = toast?.action !== undefined && toast !== before;
     if (hasReader || !isInFront()) return;
     if (isPageAwaited()) readAwaitedPage();
@@ -29,14 +29,14 @@ export function useReaderBack(isCovered: boolean): ViewProps {
 
   useEffect(() => {
     if (!isCovered) return;
-    // On what lies over it something may be pressed, too.
+    // Read now: later, a control of the covering layer may have been pressed.
     const opener = lastOpener();
     const before = actionToast();
     return () => {
       noteUncovered();
       const uncoveredAt = Date.now();
       moveSoon(() => {
-        // A sheet that closed together with its screen has led back already.
+        // A sheet that closed together with its screen has moved the screen reader back already.
         if (lastReadAt() < uncoveredAt) goBack(opener, before);
       }, UNCOVERED_MS);
     };
@@ -45,7 +45,7 @@ export function useReaderBack(isCovered: boolean): ViewProps {
   return readersPress;
 }
 
-/** A finger's touch is no click, but the reader's double tap is. */
+/** Only a screen reader's double tap is a click, a finger's touch isn't. */
 export const readersPress: ViewProps = {
   onClickCapture: ({ target }: PointerEvent) => noteOpener(target as ViewInstance),
 };

@@ -3,5 +3,5 @@ import type { useReaderBack as phone } from './useReaderBack';
 
 export const readersPress: ViewProps = {};
 
-/** A browser's reader follows the keyboard's focus. */
+/** In a browser, screen readers follow the keyboard focus. */
 export const useReaderBack: typeof phone = () => readersPress;

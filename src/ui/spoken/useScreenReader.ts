@@ -5,7 +5,7 @@ import { createStore, useStore } from '@/data/stores/createStore';
 const isOn = createStore(false);
 let isWatched = false;
 
-/** Android is asked once: a screen that opens later knows from its first drawing on. */
+/** Android is asked only once: a screen that opens later knows from its first render. */
 function watch() {
   if (isWatched) return;
   isWatched = true;
@@ -13,7 +13,7 @@ function watch() {
   AccessibilityInfo.addEventListener('screenReaderChanged', isOn.set);
 }
 
-/** Whether somebody listens to the screen instead of looking at it. */
+/** Whether a screen reader is on. */
 export function useScreenReader() {
   useEffect(watch, []);
   return useStore(isOn);

@@ -1,4 +1,4 @@
 import type { useScreenReader as phone } from './useScreenReader';
 
-/** A browser doesn't tell. */
+/** Browsers don't tell. */
 export const useScreenReader: typeof phone = () => false;

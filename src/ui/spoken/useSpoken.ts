@@ -7,13 +7,13 @@ import { isReaderComingBack, tellLater } from './windows';
 
 type Heard = Pick<ViewProps, 'role' | 'aria-live'>;
 
-/** By then a screen that is just opening knows that it is in front. */
+/** By then a screen that is just opening knows that it is visible. */
 const OPENED_MS = 100;
 
 /**
- * Has a screen reader say `text` when it comes and whenever it changes, wherever the reader is on
- * this screen. Under a sheet the text waits until the sheet has closed. Under another screen it isn't
- * said at all. What comes back goes on the view that shows the text.
+ * Makes screen readers announce `text` on mount and whenever it changes, wherever they are on this
+ * screen. Under a sheet, the text waits until the sheet has closed; under another screen, it isn't
+ * announced at all. Spread the result on the view that shows the text.
  */
 export function useSpoken(text: string | null, _isAlert = false): Heard {
   const { isInFront } = useCurrentScreen();
@@ -21,7 +21,7 @@ export function useSpoken(text: string | null, _isAlert = false): Heard {
   const isNew = useRef(true);
 
   const mustWait = useEffectEvent(() => isInFront() && (isBeneath() || isReaderComingBack()));
-  // Android is told in so many words: it keeps silent about a live text that has only just come.
+  // Announced explicitly: Android ignores a live region that has only just appeared.
   const tell = useEffectEvent((news: string) => {
     const isHeard = isInFront() && !mustWait();
     if (isHeard) say(news);

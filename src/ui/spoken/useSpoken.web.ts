@@ -1,5 +1,5 @@
 import type { useSpoken as phone } from './useSpoken';
 
-/** A browser watches what is marked as live. */
+/** Browsers announce live regions by themselves. */
 export const useSpoken: typeof phone = (_text, isAlert = false) =>
   isAlert ? { role: 'alert' } : { 'aria-live': 'polite' };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useSpoken } from './useSpoken';
 
-/** `useSpoken` for what is read anyway as one comes to it: only what it changes into is said. */
+/** `useSpoken` for a text that screen readers reach anyway: only its changes are announced. */
 export function useSpokenChange(text: string | null) {
   const [first] = useState(text);
   const [isNews, setNews] = useState(false);

@@ -1,4 +1,4 @@
 import type { useTimeToRead as phone } from './useTimeToRead';
 
-/** A browser has no such wish to tell. */
+/** Browsers have no such setting. */
 export const useTimeToRead: typeof phone = (usualMs) => usualMs;

@@ -24,7 +24,7 @@ export function createWindow() {
   return window;
 }
 
-/** For whatever has covered a page and is gone: the screen reader is on its way back to that page. */
+/** Called when whatever covered a page has closed: the screen reader is about to return there. */
 export function noteUncovered() {
   backAt = Date.now() + BACK_MS;
   for (const wait of [...waiting]) wait();
