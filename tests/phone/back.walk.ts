@@ -4,7 +4,7 @@ import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
 
-/** At any hour it is on Today: it has just begun. */
+/** An event that has just begun, so that it is on Today at any hour. */
 async function beAtTheFair() {
   const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
   await family.client.send('POST /calendar/families/demo-family/events', {
@@ -23,7 +23,7 @@ test('«Назад» closes one thing after the other, and leaves the app from T
   await family.signIn();
   await beAtTheFair();
   const month = capitalize(new Date().toLocaleDateString('ru', { month: 'long' }));
-  // Reminders were asked about on another day.
+  // The app has already asked about reminders.
   phone.vault.set('tamiro.push-preprompt', '1');
   const app = await openApp();
   await app.press('Календарь');

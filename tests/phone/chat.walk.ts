@@ -10,7 +10,7 @@ test('the chat is heard: its news once, and an outcome where the button was', as
   const heard: string[] = [];
   const hear = (words: RegExp) =>
     app.waitFor(`${words} aloud`, () => {
-      // These pass, or don't if the phone is quick: work on an answer, and the question on Today.
+      // Not always said on a quick phone: the progress of an answer, and the question on Today.
       heard.push(...app.heard().filter((said) => !/^(Разбираю$|Лёва: )/.test(said)));
       return heard.some((said) => words.test(said));
     });

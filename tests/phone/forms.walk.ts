@@ -7,11 +7,11 @@ import { type App, openApp } from './openApp';
 beforeEach(async () => {
   await family.signIn();
   phone.hasScreenReader = true;
-  // Reminders were asked about on another day.
+  // The app has already asked about reminders.
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
-/** Under today, and again in a week. */
+/** An event today, and again in a week. */
 async function rehearse() {
   const start = new Date();
   const again = new Date(start.getTime() + 7 * 24 * 60 * 60_000);
@@ -27,7 +27,7 @@ async function rehearse() {
   });
 }
 
-/** Double taps, each with all that is heard until everything has arrived. */
+/** Double taps, each with all that is announced until the app is quiet. */
 async function hearTaps(app: App, ...taps: (string | RegExp)[]) {
   const heard: string[] = [];
   for (const tap of taps) {

@@ -1,4 +1,4 @@
-/** For Babel: Jest has no `import()`, which the app uses to load a part when it is needed. */
+/** A Babel plugin: Jest has no `import()`, with which the app loads its parts on demand. */
 module.exports = ({ template }) => {
   const load = template.expression('Promise.resolve().then(() => require(SOURCE))');
   return {

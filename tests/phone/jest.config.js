@@ -3,7 +3,7 @@ const preset = require('@react-native/jest-preset');
 
 const reactNative = path.dirname(require.resolve('react-native/package.json'));
 
-/** Packages that come as their authors wrote them. All others are ready to run. */
+/** Packages that are published without being compiled. */
 const NOT_COMPILED = [
   'react-native',
   '@react-native',
@@ -21,13 +21,13 @@ module.exports = {
   rootDir: '../..',
   testMatch: ['<rootDir>/tests/phone/**/*.walk.{ts,tsx}'],
   modulePathIgnorePatterns: ['<rootDir>/.cache/'],
-  // Where a file has a twin, the phone's is taken.
+  // Instead of a web version, the phone's file is used.
   haste: { defaultPlatform: 'android', platforms: ['android', 'native'] },
   setupFiles: ['<rootDir>/tests/phone/device/nodeFetch.ts', ...preset.setupFiles],
   setupFilesAfterEnv: ['<rootDir>/tests/phone/device/setUp.ts'],
   transform: {
     '\\.(png|webp|xml|ttf|riv)$': '<rootDir>/tests/phone/numberForAsset.js',
-    // Babel as Metro calls it for Android.
+    // Babel with the options that Metro passes for Android.
     '\\.[jt]sx?$': [
       'babel-jest',
       {
@@ -49,12 +49,12 @@ module.exports = {
   ],
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
-    // Entrances that Metro knows by React Native's own list.
+    // Entry points that Metro knows from React Native's own list.
     '^react-native/asset-registry$': `${reactNative}/src/asset-registry.js`,
     '^react-native/unstable-internals-do-not-use$': `${reactNative}/src/unstable-internals-do-not-use.js`,
     ...preset.moduleNameMapper,
   },
   resolver: 'react-native-reanimated/jest/resolver',
-  // The first walk waits for Babel, which may have the whole app before it.
+  // The first walk waits for Babel, which may have to compile the whole app.
   testTimeout: 300_000,
 };

@@ -5,7 +5,7 @@ import { bringTo } from './device/reactNative';
 import { family } from './family';
 import { openApp } from './openApp';
 
-/** In another app, while ours waits in the background with its last screen. */
+/** Presses a link in another app, while ours is in the background. */
 function pressLink(path: string) {
   bringTo('background');
   doors.openLink(`https://app.tamiro.example${path}`);

@@ -6,7 +6,7 @@ import { type App, openApp } from './openApp';
 /** A second or more has been recorded. */
 const SPOKEN = /0:(?!00)/;
 
-/** The chat opens while it is still on its way. */
+/** The chat opens while the message is still being sent. */
 const sent = (app: App) =>
   app.waitFor('the answer', async () => {
     const messages = await family.requests('/chat/messages', 'POST');

@@ -109,7 +109,7 @@ test('reminders find the phone under its new address, and after another sign-in'
   await app.press('Включить');
   await isRegistered(before + 1);
 
-  // Signed out from another phone, the member finds everything as it was.
+  // After a sign-out by another phone, the member finds everything as it was.
   await family.client.send('POST /auth/logout-all', {
     token: phone.vault.get('tamiro.session-token'),
   });

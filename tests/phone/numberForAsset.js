@@ -1,2 +1,2 @@
-/** For Jest: Metro gives each picture, font and animation a number, and the app asks for no more. */
+/** For Jest: Metro replaces each picture, font and animation by a number, and so does this. */
 module.exports = { process: () => ({ code: 'module.exports = 1;' }) };

@@ -5,7 +5,7 @@ import { bringTo } from './device/reactNative';
 import { family } from './family';
 import { openApp } from './openApp';
 
-/** What somebody who listens hears of what a press has opened. */
+/** What a screen reader says when a press has opened something. */
 beforeEach(async () => {
   await family.signIn();
   phone.hasScreenReader = true;
@@ -17,13 +17,13 @@ test('whatever leads to a tab leads to its heading, or to the day', async () => 
   const app = await openApp();
   await app.hear(/^Списки, заголовок$/);
 
-  // In the tab bar the focus stays where it is, also when the tab is mounted only now.
+  // In the tab bar the focus stays where it is, even if the tab is mounted only now.
   await app.act('Сегодня');
   expect(await app.hear(/выбрано|заголовок/)).toEqual(['выбрано']);
   await app.act('Купить: 5');
   await app.hear(/^Списки, заголовок$/);
 
-  // It is mounted under the chat, with another day.
+  // The calendar is mounted under the chat, and shows another day.
   await app.act('Календарь');
   await app.hear(/выбрано/);
   await app.act('Чат с Тамиро');
@@ -53,7 +53,7 @@ test('a question that comes beneath a sheet is asked once the sheet has closed',
   phone.vault.delete('tamiro.push-preprompt');
   const app = await openApp();
   await app.waitFor('the sheet', () => app.stops()[0]?.startsWith('Напоминания'));
-  // Meanwhile Тамиро has come, and asks.
+  // Meanwhile Тамиро has appeared with a question.
   await app.see('Засчитать 2 звезды?');
   await app.wait(500);
   expect(app.heard()).toEqual([]);

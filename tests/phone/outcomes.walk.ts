@@ -14,7 +14,7 @@ const EVENTS = '/calendar/families/demo-family/events';
 const NOTES = '/calendar/families/demo-family/notes';
 const PRIZES = '/rewards/prizes';
 
-/** What is said of the outcome and of the place to which the press leads. */
+/** The announcement of the outcome, and of the place to which the press leads. */
 async function outcomeOf(app: App, press: string, about: RegExp) {
   await app.listen();
   await app.act(press);
@@ -76,7 +76,7 @@ test('Тамиро’s toast says what he does, beside the place to which the fo
   const app = await openApp();
   await app.hear(/Засчитать/);
   await app.act('Спроси Тамиро');
-  // «Как…» makes a question of it for the line.
+  // With «Как…», the composer takes it for a question.
   await app.type(/Напиши или спроси/, 'Как обычно, бассейн с мамой завтра в 18:30');
   const sent = await outcomeOf(app, 'Отправить', /разбирает|Спроси/);
   expect(sent).toEqual([expect.stringMatching(/^Тамиро разбирает\. Спроси Тамиро, кнопка/)]);

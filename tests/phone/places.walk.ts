@@ -5,7 +5,7 @@ import { type App, openApp } from './openApp';
 
 beforeEach(() => {
   phone.hasScreenReader = true;
-  // Reminders were asked about on another day.
+  // The app has already asked about reminders.
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
@@ -18,7 +18,7 @@ test('a screen says where one is, and closing it leads back to what had opened i
   await app.act('Семья');
   await app.act('Открыть карточку: Лёва');
   await readerOn(app, 'Лёва, заголовок');
-  // What is pressed there is forgotten with the screen.
+  // A press on this screen is forgotten when the screen closes.
   await app.act('Добавить 1 звезду');
   await app.back();
   await readerOn(app, 'Открыть карточку: Лёва');

@@ -5,11 +5,11 @@ import { bringTo } from './device/reactNative';
 import { family } from './family';
 import { type App, openApp } from './openApp';
 
-/** Voice messages of somebody who listens to the screen. The microphone hears what is said there, too. */
+/** Voice messages with a screen reader. The microphone would also record what that says. */
 beforeEach(async () => {
   await family.signIn();
   phone.hasScreenReader = true;
-  // Reminders were asked about on another day.
+  // The app has already asked about reminders.
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
@@ -24,7 +24,7 @@ const PLACES = [
 async function openPlace(doors: string[]) {
   const app = await openApp();
   for (const door of doors) await app.act(door);
-  // An opened screen has something to say.
+  // A screen that has just opened is announced.
   await app.wait(3000);
   await app.listen();
   return app;

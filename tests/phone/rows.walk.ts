@@ -4,13 +4,13 @@ import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
 
-/** Ticked rows stand still for a moment, then they go. */
+/** Ticked rows stay in place for a moment, then they disappear. */
 const ROWS_REST_MS = 2500;
 
 test('who listens is asked once, shops without looking, and keeps her place', async () => {
   await family.signIn();
   phone.hasScreenReader = true;
-  // Reminders were asked about on another day.
+  // The app has already asked about reminders.
   phone.vault.set('tamiro.push-preprompt', '1');
   const body = { code: DEMO_FAMILY_CODE, displayName: 'Миша' };
   await family.client.send('POST /auth/child-requests', { body });
@@ -28,7 +28,7 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   await app.act('Я в магазине');
   await listen();
   await app.act('Отметить купленным: Молоко, 2 л');
-  // By then the milk is gone from the list. Nobody may pull her back from where she swipes on to.
+  // By then the milk has left the list. The focus must stay where the person has swiped to.
   await app.wait(ROWS_REST_MS);
   await listen();
   await app.act('Вернуть в список: Молоко');

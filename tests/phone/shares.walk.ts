@@ -34,7 +34,7 @@ test.each(['Скидка 50%.jpg', 'a#b.jpg'])('a shared photo called «%s» arr
   ]);
 });
 
-/** As Android's own «Файлы» share it. The path is closed to other apps. */
+/** As shared by Android's own «Файлы». Other apps can't read the path. */
 const FROM_FILES = {
   contentUri: 'content://com.android.externalstorage.documents/document/primary%3ADownload%2Fa.jpg',
   filePath: '/storage/emulated/0/Download/a.jpg',

@@ -1,7 +1,7 @@
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import type { App } from './openApp';
 
-/** From Today, as a person does it. */
+/** Starts from Today, as a person would. */
 export async function signOut(app: App) {
   await app.press('Я и настройки');
   await app.press('Вход и устройства');
@@ -9,7 +9,7 @@ export async function signOut(app: App) {
   await app.see('У меня есть код');
 }
 
-/** From the front door. */
+/** Starts from the welcome screen. */
 export async function signIn(app: App, { email, password } = DEMO_ACCOUNT) {
   await app.press('Войти');
   await app.type('Почта', email);

@@ -1,9 +1,9 @@
 import type { JsonNode } from 'test-renderer';
 
-/** Everything that is written, from top to bottom, under other windows, too. `screenReader/` tells what is heard. */
+/** All visible text from top to bottom, even in covered windows. Announced: `screenReader/`. */
 export function textsOf(node: JsonNode | null): string[] {
   if (node === null) return [];
-  // What holds words together on a line is an ordinary space to whoever reads.
+  // A non-breaking space is read as an ordinary one.
   if (typeof node === 'string') return [node.replaceAll('\u00a0', ' ')];
   const { props } = node;
   const isHidden =

@@ -26,7 +26,7 @@ test('a child hears that a wish has gone out, and that the prize is won', async 
   const { body } = await client.send('GET /rewards', { token });
   const [{ id }] = body.requests;
   await client.send(`POST ${WISHES}/${id}/decision`, { token, body: { grant: true } });
-  // What a child has done is counted anew, and brings the rest along.
+  // A tick refetches the rewards, and with them the decision about the prize.
   await app.act('Готово: Сделать уроки');
   expect(await app.hear(/твой!$/)).toEqual(['«Мороженое» — твой!']);
 });

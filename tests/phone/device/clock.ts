@@ -2,7 +2,7 @@ const Clock = Date;
 let ahead = 0;
 const now = () => Clock.now() + ahead;
 
-/** Noon in Moscow. Ahead of now, since the times of the service's entries only grow. */
+/** Noon in Moscow. In the future, since the times of the service's entries only increase. */
 function nextWednesday() {
   const day = new Clock();
   day.setUTCDate(day.getUTCDate() + 1 + ((9 - day.getUTCDay()) % 7));
@@ -12,7 +12,7 @@ function nextWednesday() {
 
 /**
  * Every walk begins at the same hour of the week. At night Тамиро has nothing to say, and around
- * midnight the phone lives in another day than the family.
+ * midnight the phone and the family have different dates.
  */
 export const clock = {
   reset: () => {

@@ -3,7 +3,7 @@ import { listen, tell } from './events';
 import { provide } from './nativeModule';
 import { phone } from './phone';
 
-/** How the world comes into the app: links and what other apps share. */
+/** What other apps send to this one: deep links and shared content. */
 
 type Share = { text?: string; files?: object[] };
 
@@ -14,9 +14,9 @@ const linking = provide('ExpoLinking', { getLinkingURL: () => link, clearInitial
 
 const shares = provide('ExpoShareIntentModule', {
   getShareIntent: async () => {
-    // Kotlin answers from a thread of its own, when whoever asked has begun to listen.
+    // Kotlin responds from a thread of its own, when the caller has subscribed.
     await pause(0);
-    // A slip of its Kotlin: the type of a single file stands among the files.
+    // A fault of its Kotlin code: the type of a single file is among the files.
     const files = share?.files && [...share.files, ['type', 'file']];
     if (share) shares.emit('onChange', { value: { ...share, files } });
     share = null;
@@ -27,7 +27,7 @@ const shares = provide('ExpoShareIntentModule', {
   hasShareIntent: () => share !== null,
 });
 
-/** React Native's own module for links, which the app's packages ask as well. */
+/** React Native's own module for links, which the app's packages use as well. */
 export const Linking = {
   getInitialURL: async () => link,
   openURL: async (url: string) => phone.does('openURL', url),
@@ -37,13 +37,13 @@ export const Linking = {
 };
 
 export const doors = {
-  /** A link that is pressed somewhere. It starts the app, or reaches the one that is open. */
+  /** A link pressed in another app. It starts ours, or reaches the running one. */
   openLink(url: string) {
     link = url;
     tell('Linking.url', { url });
     linking.emit('onURLReceived', { url });
   },
-  /** Waits until the app asks for it, which it does at its start and each time it comes back. */
+  /** Waits until the app asks for it: at its start, and whenever it returns to the foreground. */
   share(intent: Share) {
     share = intent;
   },

@@ -10,10 +10,10 @@ import { phone } from './phone';
 // Read by the app at each of its starts.
 process.env.EXPO_PUBLIC_API_URL = SERVICE_URL;
 
-// As in `playwright.config.ts`: one stumble stops no landing, and `npm test` names it.
+// As in `playwright.config.ts`: a single failure is retried, and `npm test` names it.
 if (process.env.CI) jest.retryTimes(1, { logErrorsBeforeRetry: true });
 
-// Each walk begins with a phone out of the box and the demo family as it was founded.
+// Each walk begins with a new phone and the demo family in its first state.
 beforeEach(async () => {
   phone.reset();
   doors.reset();

@@ -1,13 +1,13 @@
 import { jest } from '@jest/globals';
 import { installExpoGlobalPolyfill } from 'expo-modules-core/src/polyfill/dangerous-internal';
 
-// The classes on which native modules are built. On a phone they come from C++.
+// The base classes of native modules. On a phone they come from C++.
 installExpoGlobalPolyfill();
 
-// A build for people: no developer's tools, and the app draws when it likes, unannounced.
+// A release build: without developer tools, and rendering without `act`.
 Object.assign(globalThis, { __DEV__: false, IS_REACT_ACT_ENVIRONMENT: false });
 
-// Expo adds to React Native's own class, not to that of Node.js.
+// Expo extends React Native's own class, not that of Node.js.
 const formData = 'react-native/Libraries/Network/FormData';
 globalThis.FormData = jest.requireActual<{ default: typeof FormData }>(formData).default;
 

@@ -4,21 +4,21 @@ import path from 'node:path';
 import { provide } from './nativeModule';
 import { nodeFetch } from './nodeFetch';
 
-/** Where this phone's disk lies on this machine. */
+/** The folder on this machine that is the phone's disk. */
 const DISK = fs.mkdtempSync(path.join(tmpdir(), 'tamiro-phone-'));
 const HOME = '/data/user/0/app.tamiro.family/';
 
 export const onDisk = (file: string) => DISK + file;
 export const inCache = (name: string) => `${HOME}cache/${name}`;
 
-/** An empty disk, as on a phone out of the box. */
+/** An empty disk, as on a new phone. */
 export function formatDisk() {
   fs.rmSync(DISK, { recursive: true, force: true });
   for (const folder of ['files', 'cache']) fs.mkdirSync(onDisk(HOME + folder), { recursive: true });
 }
 export const removeDisk = () => fs.rmSync(DISK, { recursive: true, force: true });
 
-/** Puts a file there as another app or the system would, and tells its address. */
+/** Creates a file as another app or the system would, and returns its URI. */
 export function putFile(file: string, content: string | Uint8Array) {
   fs.mkdirSync(path.dirname(onDisk(file)), { recursive: true });
   fs.writeFileSync(onDisk(file), content);
@@ -27,13 +27,13 @@ export function putFile(file: string, content: string | Uint8Array) {
 
 const lentPath = (uri: string) => onDisk(`/lent/${encodeURIComponent(uri)}`);
 
-/** Another app's file, which ours may read by its `content://` address until it is taken back. */
+/** Another app's file, which ours may read by its `content://` URI until it is taken back. */
 export function lendFile(uri: string, content: string) {
   putFile(`/lent/${encodeURIComponent(uri)}`, content);
   return { takeBack: () => fs.rmSync(lentPath(uri)) };
 }
 
-/** `File(URI.create(uri))`: Java refuses an address in which something is not escaped. */
+/** `File(URI.create(uri))`: Java rejects a URI in which something isn't escaped. */
 export function pathOf(uri: string) {
   const isIllegal = /[ "<>\\^`{|}[\]]/.test(uri) || /%(?![0-9a-f]{2})/i.test(uri);
   if (isIllegal) throw new Error(`IllegalArgumentException: Illegal character in path: ${uri}`);
@@ -42,7 +42,7 @@ export function pathOf(uri: string) {
   return path.normalize(decodeURIComponent(new URL(uri).pathname));
 }
 
-/** By their paths, none of the other apps' files can be read or even seen. */
+/** The files of other apps can't be read or even seen by their paths. */
 function ownPath(uri: string) {
   if (uri.startsWith('content:')) {
     if (fs.existsSync(lentPath(uri))) return lentPath(uri);
@@ -59,8 +59,8 @@ const uriOf = (file: string) => `file://${encodeURI(file.slice(DISK.length))}`;
 
 type Replacing = { overwrite?: boolean };
 
-// Expo's own File and Directory are built on these. What they put in place of a method would lose
-// to one that belonged to each object, as an arrow function does.
+// Expo's own File and Directory extend these classes. They override methods, which wouldn't work
+// with members of each object, such as arrow functions.
 class Item {
   constructor(protected address: string) {}
 

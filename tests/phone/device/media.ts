@@ -34,7 +34,7 @@ class AudioRecorder extends SharedObject {
   async stop() {
     const { durationMillis, url } = this.getStatus();
     this.startedAt = 0;
-    // A recording that was spoilt is no failure to Kotlin: it only leaves out the file.
+    // A spoilt recording is no error to Kotlin: it only leaves out the file.
     const file = url && !phone.areDevicesTaken && { url };
     return { canRecord: false, isRecording: false, durationMillis, ...file };
   }
@@ -102,7 +102,7 @@ class Image extends SharedObject {
   }
 }
 
-/** Every picture here has twelve megapixels. No more of it is decoded than the bounds allow. */
+/** Every picture here has twelve megapixels. It is decoded no larger than the bounds. */
 class Context extends SharedObject {
   private size: Size;
 

@@ -1,7 +1,7 @@
 import { listen, tell } from './events';
 import { addModule } from './process';
 
-/** Puts a native module where the app's packages look for it. */
+/** Registers a native module where the app's packages look for it. */
 export function provide(name: string, members: object) {
   const emit = (event: string, value?: unknown) => tell(`${name}.${event}`, value);
   const addListener = (event: string, listener: (value?: unknown) => void) =>

@@ -2,7 +2,7 @@ import http, { type ClientRequest, type IncomingMessage } from 'node:http';
 import { provide } from './nativeModule';
 import { phone } from './phone';
 
-// Expo’s own classes are built on these, as on those of `files.ts`.
+// Expo's own classes extend these, as they do in `files.ts`.
 const { SharedObject } = globalThis.expo;
 
 type Head = { method: string; headers: [string, string][] };

@@ -1,2 +1,2 @@
-/** Node's own way out, kept before the phone's takes its name. */
+/** Node's own `fetch`, saved before the phone's replaces it. */
 export const nodeFetch = globalThis.fetch;

@@ -7,7 +7,7 @@ export type Push = { tag: string; url?: string; deliveryId?: string };
 const TAP = 'expo.modules.notifications.actions.DEFAULT';
 const done = async () => null;
 
-/** The phone's address for pushes. Asking for it tells it to everyone who listens as well. */
+/** The phone's push token. A request for it also emits it to all listeners. */
 let pushToken = 'token-of-this-phone';
 
 const tokens = provide('ExpoPushTokenManager', {
@@ -20,7 +20,7 @@ const tokens = provide('ExpoPushTokenManager', {
 
 const PRESSED = 'onDidReceiveNotificationResponse';
 
-/** The latest press, until the app has cleared it. It waits here for an app that isn't open yet. */
+/** The latest press, until the app clears it. An app that isn't running yet finds it here. */
 let latest: object | null = null;
 let told: object | null = null;
 
@@ -53,17 +53,17 @@ for (const name of [
 provide('NotificationsServerRegistrationModule', { getRegistrationInfoAsync: done });
 
 export const notifications = {
-  /** A press on a notification or, with its name, on a button of it. Starts no app by itself. */
+  /** A press on a notification, or on its button `actionIdentifier`. Doesn't start the app. */
   press({ tag, ...data }: Push, actionIdentifier = TAP) {
     const request = { identifier: tag, content: { data }, trigger: { type: 'push' } };
     latest = { actionIdentifier, notification: { date: Date.now(), request } };
     told = latest;
     emitter.emit(PRESSED, told);
   },
-  /** The press that starts the app is told as an event as well, at times when somebody listens. */
+  /** The press that starts the app may be emitted as an event, too, if somebody listens by then. */
   tellAgain: () => emitter.emit(PRESSED, told),
 
-  /** Google gives the phone a new address now and then. */
+  /** Google changes the phone's token now and then. */
   changeToken(token: string) {
     pushToken = token;
     tokens.emit('onDevicePushToken', { devicePushToken: token });

@@ -4,7 +4,7 @@ type Answer = 'undetermined' | 'granted' | 'denied';
 type Permissions = Record<'notifications' | 'microphone' | 'camera', Answer>;
 
 const fresh = () => ({
-  /** What the app has put into the phone's safe. */
+  /** What the app has saved in the phone's secure storage. */
   vault: new Map<string, string>(),
   isOnline: true,
   permissions: {
@@ -12,20 +12,20 @@ const fresh = () => ({
     microphone: 'undetermined',
     camera: 'undetermined',
   } as Permissions,
-  /** What the person says when Android asks. */
+  /** The person's answers to Android's permission requests. */
   answers: { notifications: 'granted', microphone: 'granted', camera: 'granted' } as Permissions,
-  /** Another app has taken the camera and the microphone. */
+  /** Another app is using the camera and the microphone. */
   areDevicesTaken: false,
-  /** What the app had the phone do, oldest first: ['dismiss', id], ['openURL', url]… */
+  /** The app's calls to the phone, oldest first: ['dismiss', id], ['openURL', url]… */
   nativeCalls: [] as [name: string, ...details: unknown[]][],
 });
 
 let hasScreenReader = false;
 
-/** The phone itself. It outlives the app: closed and started again, the app finds it as it was. */
+/** The phone itself. It outlives the app, which finds everything as it was after a restart. */
 export const phone = {
   ...fresh(),
-  /** Whether somebody listens to the screen. It can be turned on at any moment. */
+  /** Whether a screen reader is on. It can be turned on at any moment. */
   get hasScreenReader() {
     return hasScreenReader;
   },
@@ -33,7 +33,7 @@ export const phone = {
     hasScreenReader = isOn;
     tell('AccessibilityInfo.screenReaderChanged', isOn);
   },
-  /** Out of the box, as every walk finds it. */
+  /** A new phone, as every walk finds it. */
   reset: () => void Object.assign(phone, fresh(), { hasScreenReader: false }),
   does: (name: string, ...details: unknown[]) => void phone.nativeCalls.push([name, ...details]),
   nativeCallsOf: (name: string) => phone.nativeCalls.filter(([its]) => its === name),

@@ -3,7 +3,7 @@ import { forgetListeners } from './events';
 const provided = new Map<string, object>();
 export const addModule = (name: string, module: object) => void provided.set(name, module);
 
-/** What a dead process still asks of the phone is never answered. */
+/** An app that has ended gets no more responses from the phone. */
 function unanswered() {
   return new Promise(() => {});
 }
@@ -11,7 +11,7 @@ function unanswered() {
 const { setTimeout, setInterval } = globalThis;
 type Start = (callback: (...given: unknown[]) => void, ...rest: unknown[]) => NodeJS.Timeout;
 
-/** The app's timers: they keep nobody waiting, and are silent once it has ended. */
+/** The app's timers: they don't keep Node.js running, and do nothing once the app has ended. */
 const timersOf = (isAlive: () => boolean) => {
   const quietly =
     (start: Start): Start =>
@@ -20,7 +20,7 @@ const timersOf = (isAlive: () => boolean) => {
   return { setTimeout: quietly(setTimeout as Start), setInterval: quietly(setInterval as Start) };
 };
 
-/** Begins the app's process and returns what ends it. Until then its native modules answer. */
+/** Starts the app's process and returns what ends it. Until then, its native modules respond. */
 export function beginProcess() {
   let isAlive = true;
   Object.assign(

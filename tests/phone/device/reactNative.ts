@@ -16,7 +16,7 @@ const AppState = {
   addEventListener: (event: string, listener: () => void) => listen(`AppState.${event}`, listener),
 };
 
-/** The person leaves the app for another one, or comes back. */
+/** The person switches to another app, or returns. */
 export function bringTo(state: State) {
   AppState.currentState = state;
   tell('AppState.change', state);
@@ -44,7 +44,7 @@ for (const [place, module] of Object.entries(MODULES)) {
   jest.doMock(`react-native/Libraries/${place}`, () => ({ __esModule: true, default: module }));
 }
 
-// React Native moves its `Animated` views itself here, so that they arrive.
+// React Native animates its `Animated` views in JavaScript here, so that they finish.
 const animated = 'react-native/src/private/animated/NativeAnimatedHelper';
 jest.doMock(animated, () => {
   const { default: helper } = jest.requireActual<{ default: object }>(animated);
@@ -52,7 +52,7 @@ jest.doMock(animated, () => {
 });
 
 /**
- * Lists draw the rows that fit, and learn the sizes only from the screen. This one is so high
+ * Lists render the rows that fit, and learn the sizes only from the screen. This one is so high
  * that all rows of a list can be read.
  */
 const HEIGHTS = { View: 56, ScrollView: 8000 };

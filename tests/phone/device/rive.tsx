@@ -5,7 +5,7 @@ type View = { awaitViewReady: () => Promise<boolean>; pause: () => void; play: (
 const property = () => ({ set: () => {}, trigger: () => {} });
 const instance = { enumProperty: property, numberProperty: property, triggerProperty: property };
 
-/** The animated Тамиро: its file is drawn natively, so that here nothing is to be seen. */
+/** The animated Тамиро: his file is rendered natively, so nothing is visible here. */
 export const Alignment = { Center: 1 };
 export const Fit = { Contain: 1 };
 export const RiveFileFactory = { fromSource: async () => ({}) };

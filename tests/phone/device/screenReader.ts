@@ -2,7 +2,7 @@ import { jest } from '@jest/globals';
 import { listen, tell } from './events';
 import { phone } from './phone';
 
-/** What the app asks of Android's screen reader, and has it do. After `AccessibilityInfoModule.kt`. */
+/** The app's calls to Android's screen reader, after `AccessibilityInfoModule.kt`. */
 export const AccessibilityInfo = {
   ...jest.requireActual<{ default: object }>(
     '@react-native/jest-preset/jest/mocks/AccessibilityInfo',
@@ -10,7 +10,7 @@ export const AccessibilityInfo = {
   isScreenReaderEnabled: async () => phone.hasScreenReader,
   addEventListener: (event: string, listener: () => void) =>
     listen(`AccessibilityInfo.${event}`, listener),
-  // Nothing is added unless the person has asked for it in the phone's settings, and few find those.
+  // Android adds time only if people have asked for it in its settings, and few find those.
   getRecommendedTimeoutMillis: async (usual: number) => usual,
   announceForAccessibility: (text: string) => {
     if (phone.hasScreenReader) tell('TalkBack.say', text);

@@ -1,4 +1,4 @@
-// Everything that a phone has before the app starts, in the order in which it must come.
+// Everything that a phone has before the app starts, in the order in which it is needed.
 require('./clock');
 require('./expoCore');
 require('./reactNative');

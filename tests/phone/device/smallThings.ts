@@ -6,7 +6,7 @@ import { phone } from './phone';
 const done = async () => null;
 const nodeName = (algorithm: string) => algorithm.replace('-', '').toLowerCase();
 
-// React Native says so at its start. The router lets nobody lead on before its second round otherwise.
+// Set by React Native. Otherwise the router can't navigate before its second render.
 Object.defineProperty(navigator, 'product', { value: 'ReactNative', configurable: true });
 
 provide('ExpoCrypto', {
@@ -60,7 +60,7 @@ for (const name of SENSORS) {
   provide(name, { isAvailableAsync: async () => true, setUpdateInterval: () => {} });
 }
 
-// What `app.config.ts` leaves in a build that has its push keys.
+// The manifest that `app.config.ts` creates for a build with push keys.
 const manifest = {
   name: 'Тамиро',
   slug: 'tamiro',

@@ -2,7 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { provide } from './nativeModule';
 import { phone } from './phone';
 
-/** The keystore takes its time to decipher. */
+/** The keystore takes some time to decrypt. */
 const decipher = () => pause(15);
 
 provide('ExpoSecureStore', {

@@ -3,7 +3,7 @@ import type { TestInstance } from 'test-renderer';
 
 /** What Android's own view knows of a component, after React Native's `View.js` and its Kotlin. */
 
-/** These translate `aria-…` for Android. Others, such as a `ScrollView`, hand it on, and nobody reads it. */
+/** These translate `aria-…` for Android. From others, such as `ScrollView`, it is ignored. */
 const KNOW_ARIA = ['View', 'Text', 'TextInput', 'Image'];
 const ROLE_OF_ARIA: Record<string, string> = {
   heading: 'header',
@@ -19,17 +19,17 @@ const ROLE_OF_TYPE: Record<string, string> = {
 const CLICKED_BY_ROLE = ['button', 'imagebutton', 'togglebutton'];
 
 function styleOf({ props }: TestInstance): Record<string, unknown> {
-  // Reanimated moves a view without React, and tells a test here how it looks by now.
+  // Reanimated changes a view without React, and gives tests its present style here.
   return { ...StyleSheet.flatten(props.style), ...props.jestAnimatedStyle?.value };
 }
 
-/** Where a view stands, if it was put there by hand, as the rows of a long list are. */
+/** The position of a view that is placed absolutely, as the rows of a long list are. */
 function topOf(view: TestInstance) {
   const { position, top } = styleOf(view);
   return position === 'absolute' && typeof top === 'number' ? top : null;
 }
 
-/** Android goes from top to bottom. */
+/** Android reads from top to bottom. */
 export function partsOf(view: TestInstance) {
   const parts = view.children.filter((child) => typeof child !== 'string');
   const tops = new Map(parts.map((part) => [part, topOf(part)]));
@@ -37,7 +37,7 @@ export function partsOf(view: TestInstance) {
   return isPlaced ? parts.sort((a, b) => Number(tops.get(a)) - Number(tops.get(b))) : parts;
 }
 
-/** Of a stack of screens only the uppermost is read, and of the tabs the one that is open. */
+/** Of a stack of screens only the top one is read, and of the tabs only the open one. */
 function isCovered(view: TestInstance) {
   const { type, props, parent } = view;
   if (type !== 'RNSScreen') return false;
@@ -64,8 +64,8 @@ const FORMS_BY_PROP =
   /^(testID|nativeID|id|accessibilityViewIsModal|importantForAccessibility|on(Click|MoveShould|Pointer|Responder|StartShould|Touch)\w*)$/;
 
 /**
- * A `View` that only arranges others is never made on Android, and what is said of it is lost, such as
- * its label. After `ViewShadowNode.cpp`.
+ * Android never creates a `View` that only arranges others, so the props of such a view are lost,
+ * such as its label. After `ViewShadowNode.cpp`.
  */
 export function isMade(view: TestInstance) {
   const { type, props } = view;
@@ -88,11 +88,11 @@ export function roleOf({ type, props }: TestInstance): string | undefined {
   return props.accessibilityRole ?? (isLink ? 'link' : ROLE_OF_TYPE[type]);
 }
 
-/** A window takes no label, whatever it is given. */
+/** A window has no label, whatever it is given. */
 export const labelOf = ({ type, props }: TestInstance): string | undefined =>
   type === 'Modal' ? undefined : (props['aria-label'] ?? props.accessibilityLabel ?? props.alt);
 
-/** Whether Android hands it a press. `tabIndex={-1}` takes the listener away. */
+/** Whether Android sends it presses. `tabIndex={-1}` removes the listener. */
 export function isClickable({ type, props }: TestInstance) {
   if (type !== 'View') return Boolean(props.onPress);
   return props.tabIndex === undefined ? props.focusable === true : props.tabIndex === 0;

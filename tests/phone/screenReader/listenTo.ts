@@ -4,7 +4,7 @@ import { isClickable, isMade } from './androidView';
 import { speech } from './speech';
 import { actionsOf, changesOf, sayStop, stopsOf, textOf } from './stops';
 
-/** Of a component the app holds another end than the tests do, unless it has it from a click. */
+/** Whether the app's ref is this view of the tests. Only click events have the same object. */
 function isDrawnBy(component: unknown, view: TestInstance) {
   if (component === view) return true;
   let fiber = view.unstable_fiber;
@@ -15,7 +15,7 @@ function isDrawnBy(component: unknown, view: TestInstance) {
   return false;
 }
 
-/** What a ref to this view holds, and its events name as their target. */
+/** The object that a ref to this view holds, and that its events have as their target. */
 function componentOf(view: TestInstance): object {
   let fiber = view.unstable_fiber?.return ?? null;
   while (fiber && !fiber.stateNode) fiber = fiber.return;
@@ -24,7 +24,7 @@ function componentOf(view: TestInstance): object {
 
 const rootOf = (view: TestInstance): TestInstance => (view.parent ? rootOf(view.parent) : view);
 
-/** Somebody who listens to the app, window by window. */
+/** A person who uses the app by its screen reader, window by window. */
 export function listenTo(topWindow: () => TestInstance) {
   const voice = speech();
   let place: TestInstance | undefined;
@@ -37,7 +37,7 @@ export function listenTo(topWindow: () => TestInstance) {
     under = { stop, told: changesOf(stop) };
   };
 
-  /** What has changed under the reader is said before anything that comes of it. */
+  /** A change of the focused control is announced before anything that follows from it. */
   function hearControl() {
     if (!under) return;
     const { stop, told } = under;
@@ -53,7 +53,7 @@ export function listenTo(topWindow: () => TestInstance) {
   listen('TalkBack.goTo', (component) => {
     hearControl();
     const stop = stops().find((view) => isDrawnBy(component, view));
-    // What is no stop can't be gone to. Whatever is, is read at once.
+    // Only a stop can get the focus. It is read at once.
     if (!stop) return;
     place = stop;
     standOn(stop);
@@ -63,7 +63,7 @@ export function listenTo(topWindow: () => TestInstance) {
 
   function hearChanges() {
     hearControl();
-    // A live view speaks when it changes. It is silent when it comes.
+    // A live region is announced when it changes, but not when it appears.
     const isLive = ({ props }: TestInstance) =>
       ['polite', 'assertive'].includes(props['aria-live'] ?? props.accessibilityLiveRegion);
     for (const view of topWindow().queryAll((part) => part.type === 'View' && isLive(part))) {
@@ -88,19 +88,19 @@ export function listenTo(topWindow: () => TestInstance) {
         typeof name === 'string' ? sayStop(stop).startsWith(name) : name.test(sayStop(stop)),
       ),
 
-    /** Tells whether the press has reached its stop. */
+    /** Returns whether the press has reached its stop. */
     async act(stop: TestInstance, action?: string) {
       const { fireEvent } = await import('@testing-library/react-native/pure');
       hearChanges();
       voice.finish();
       standOn(stop);
       const target = componentOf(stop);
-      // A view on a phone tells whether it is still there.
+      // On a phone, a view knows whether it is still mounted.
       const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
       Object.defineProperty(target, 'isConnected', isConnected);
       if (!action) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
-        // It comes with no point and no time, unlike a finger.
+        // Unlike a finger's touch, it has no position and no time.
         let isStopped = false;
         const stopPropagation = () => {
           isStopped = true;

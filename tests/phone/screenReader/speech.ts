@@ -1,9 +1,9 @@
-/** TalkBack at its usual speed. */
+/** TalkBack's usual speed. */
 const LETTERS_A_SECOND = 12;
 
 type Words = { text: string; from: number; until: number };
 
-/** What a screen reader says aloud, one thing after the other, each for as long as it takes. */
+/** What a screen reader says aloud: one text after another, each for as long as it takes. */
 export function speech() {
   let line: Words[] = [];
 
@@ -13,7 +13,7 @@ export function speech() {
       line.push({ text, from, until: from + (text.length / LETTERS_A_SECOND) * 1000 });
     },
 
-    /** «Засчит…»: what isn't over by now, or hasn't begun, is never heard. */
+    /** «Засчит…»: a text that isn't finished by now is cut off, and later ones are never heard. */
     cutOff() {
       const now = Date.now();
       line = line.map((words) => {
@@ -23,7 +23,7 @@ export function speech() {
       });
     },
 
-    /** Whoever presses has listened to the end. */
+    /** A person who presses has listened to the end. */
     finish() {
       const now = Date.now();
       line = line.map((words) => ({ ...words, until: Math.min(words.until, now) }));
@@ -31,7 +31,7 @@ export function speech() {
 
     isOver: () => (line.at(-1)?.until ?? 0) <= Date.now(),
 
-    /** All that was heard since the last call, cut off or to its end. */
+    /** Everything said since the last call, whether finished or cut off. */
     take() {
       const now = Date.now();
       const heard = line.filter(({ until }) => until <= now);

@@ -2,20 +2,20 @@ import type { TestInstance } from 'test-renderer';
 import { isFocusable, isHidden, isMade, labelOf, partsOf, roleOf, stateOf } from './androidView';
 
 /**
- * What Android's screen reader reads at each swipe, after `ReactAccessibilityDelegate.kt`, which follows
- * TalkBack's own source. A stop is written down as
+ * What Android's screen reader reads at each swipe, after `ReactAccessibilityDelegate.kt`, which
+ * follows TalkBack's own source. A stop is written as
  *
  *   «Молоко, 2 л, флажок, не отмечено, Открывает покупку; действия: Изменить»
  *
- * words, role, states, hint, and then the menu of actions. An action is named as `act` takes it: by its
- * label, or `increment` and `decrement` for a slider.
+ * text, role, states, hint, and then the menu of actions. `act` takes an action by its label, or
+ * `increment` and `decrement` for a slider.
  *
- * Without a phone some things are uncertain. Here they are the way that is worse for who listens:
- * - a field with something in it says that, and no longer its label;
- * - a label on a view that is no stop is read, and then all that it holds once more;
- * - a control without a name is read as «без названия», and never guessed from its picture;
- * - a thing that is hidden for a moment only, while it moves, isn't there.
- * The order is that of the code, but for what the code itself puts into its place.
+ * Some things are uncertain without a phone. Here they are the worse way for the person:
+ * - a field with text reads that text, but not its label;
+ * - a label on a view that isn't a stop is read, and then everything inside the view again;
+ * - a control without a label is read as «без названия», never guessed from its icon;
+ * - a view that is hidden only for a moment, during an animation, is left out.
+ * The order is that of the code, except where the code itself positions a view.
  */
 
 const ROLES: Record<string, string> = {
@@ -46,12 +46,12 @@ const TURNED = ['switch', 'togglebutton'];
 
 const together = (parts: (string | false | undefined)[]) => parts.filter(Boolean).join(', ');
 
-/** All that is written in a text, which may have others within. */
+/** The whole text of a `Text`, which may contain others. */
 export const textOf = (node: TestInstance | string): string =>
-  // What holds words together on a line is an ordinary space to whoever reads.
+  // Screen readers read a non-breaking space as an ordinary one.
   typeof node === 'string' ? node.replaceAll('\u00a0', ' ') : node.children.map(textOf).join('');
 
-/** What Android knows of this view itself, without its parts. */
+/** What Android knows of this view itself, without its children. */
 function ownWords(view: TestInstance) {
   const { type, props } = view;
   if (!isMade(view)) return '';
@@ -69,7 +69,7 @@ function ownWords(view: TestInstance) {
 const isRead = (view: TestInstance) => !isHidden(view) && !isFocusable(view);
 const isSilent = ({ props }: TestInstance) => props.importantForAccessibility === 'no';
 
-/** A view says its own words, or else those of its parts that are no stops themselves. */
+/** A view reads its own text, or else that of its children which aren't stops themselves. */
 const wordsOf = (view: TestInstance): string =>
   (!isSilent(view) && ownWords(view)) || together(partsOf(view).filter(isRead).map(wordsOf));
 
@@ -91,14 +91,14 @@ function statesOf(view: TestInstance) {
 
 type Action = { name: string; label?: string };
 
-/** An action of one's own that has no label can't be found in the menu, nor a step on what is no slider. */
+/** The menu has no custom action without a label, and steps only for a slider. */
 export const actionsOf = (view: TestInstance): Action[] =>
   (view.props.accessibilityActions ?? []).filter(
     ({ name, label }: Action) =>
       label || (roleOf(view) === 'adjustable' && ['increment', 'decrement'].includes(name)),
   );
 
-/** What is read when the reader comes to this stop. */
+/** What is read when the screen reader reaches this stop. */
 export function sayStop(view: TestInstance) {
   const actions = actionsOf(view).map(({ name, label }) => label ?? name);
   const said = together([
@@ -111,17 +111,17 @@ export function sayStop(view: TestInstance) {
 }
 
 /**
- * What is read again by itself when it has changed under the reader, after `BaseViewManager.java`: it
- * keeps silent about `expanded`, and about any words, even the value of a slider that was moved.
+ * What is read again when it changes under the screen reader, after `BaseViewManager.java`: neither
+ * `expanded` nor any text, not even the value of a slider that was moved.
  */
 export const changesOf = (view: TestInstance) =>
   [...choicesOf(view), unavailable(view)].filter(Boolean);
 
-/** Words within a text that can be pressed are stops after it. */
+/** Text that can be pressed within a text is a stop after it. */
 const linksIn = (text: TestInstance) =>
   text.queryAll(({ type, props }) => type === 'Text' && Boolean(props.onPress));
 
-/** Every view at which the reader stops, in the order of the swipes. */
+/** All stops of the screen reader, in the order of the swipes. */
 export function stopsOf(view: TestInstance, isWithinStop = false): TestInstance[] {
   if (isHidden(view)) return [];
   const canStop = isMade(view) && isFocusable(view);
@@ -130,7 +130,7 @@ export function stopsOf(view: TestInstance, isWithinStop = false): TestInstance[
       ? linksIn(view)
       : partsOf(view).flatMap((part) => stopsOf(part, isWithinStop || canStop));
   const isStop = canStop
-    ? // What holds only other stops is passed over.
+    ? // A view that contains only other stops is skipped.
       within.length === 0 || wordsOf(view) !== ''
     : !isWithinStop && !isSilent(view) && ownWords(view) !== '';
   return isStop ? [view, ...within] : within;
