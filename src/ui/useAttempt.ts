@@ -6,25 +6,25 @@ import { haptics } from '@/ui/primitives/haptics';
 import { useInFront } from '@/ui/screen/useInFront';
 import { useStillOpen } from '@/ui/sheet/useStillOpen';
 
-/** The service explains itself in Russian; anything else gets the screen's own words. */
+/** The service's errors are in Russian; for any other error, the screen has its own text. */
 export const mutationError = (error: unknown, fallback: string) =>
   error instanceof ApiError ? error.message : fallback;
 
 type Options = {
-  /** The phone lets its owner feel how it went. */
+  /** Success and failure give haptic feedback. */
   haptic?: boolean;
-  /** Several may be on their way at once, and an error stays until it is cleared. */
+  /** Allows several requests at once. An error then stays until it is cleared. */
   many?: boolean;
-  /** Whether people can see where `error` stands: in a sheet that is open, in a head at the top. */
+  /** Whether `error` can be seen: not in a closed sheet, nor at the top of a scrolled page. */
   visible?: boolean | (() => boolean);
   /**
-   * Success leads off the screen, or closes the sheet. The form stays busy while it goes: a late
-   * tap does nothing.
+   * Success leads to another screen, or closes the sheet. The form stays busy meanwhile: a late tap
+   * does nothing.
    */
   leaves?: boolean | (() => void);
-  /** How a toast begins when nobody sees `error`: «Приз не выдан». A change may bring its own. */
+  /** How the toast begins if `error` isn't seen: «Приз не выдан». A mutation may have its own. */
   unsaved?: string;
-  /** In place of the toast once the form has gone, for typed words that would go with it. */
+  /** Replaces the toast once the form is gone, to save typed text that would be lost with it. */
   keep?: (failure: unknown) => void;
   onFailure?: (failure: unknown) => void;
 };
@@ -32,8 +32,8 @@ type Options = {
 export type Attempt = ReturnType<typeof useAttempt>;
 
 /**
- * What a screen asks of the service, one request at a time, with what it shows meanwhile and when
- * it fails. People tap and go: a failure that finds them gone is told in a toast.
+ * Runs a screen's requests, one at a time, with `busy` and `error` to show. People tap and leave:
+ * if they can't see the error, a toast tells them.
  */
 export function useAttempt(
   fallback: string,
@@ -50,7 +50,7 @@ export function useAttempt(
     setBusy(underWay.current > 0);
   };
 
-  /** Tells of a failure. `run` does so by itself. */
+  /** Shows a failure. `run` does so by itself. */
   const fail = (failure: unknown, words = fallback) => {
     if (haptic) haptics.warning();
     setError(mutationError(failure, words));
@@ -61,13 +61,13 @@ export function useAttempt(
     onFailure?.(failure);
   };
 
-  /** `run` for one of a screen's several actions, which has its own words for a failure. */
+  /** `run` for one of a screen's several actions, with its own text for a failure. */
   const runOr = async <Result>(
     words: string,
     action: () => Promise<Result>,
     after?: (result: Result) => unknown,
   ) => {
-    // Two taps can come before the first redraw, when `busy` still reads false.
+    // Two taps can come before the first re-render, when `busy` is still false.
     if (!many && underWay.current > 0) return false;
     count(1);
     if (!many) setError(null);
@@ -83,18 +83,18 @@ export function useAttempt(
       return false;
     }
     if (!leaves) count(-1);
-    // A late answer must not close what has been opened since.
+    // A late response must not close what has been opened since.
     else if (leaves !== true && isOpen.current) leaves();
     return true;
   };
 
-  /** Tells whether it worked. `after` follows a success, and the form is busy until it is done. */
+  /** Resolves to whether it worked. `after` follows a success, and the form is busy meanwhile. */
   const run = <Result>(action: () => Promise<Result>, after?: (result: Result) => unknown) =>
     runOr(fallback, action, after);
 
   const clearError = () => setError(null);
 
-  /** For fields: what went wrong is forgotten as soon as somebody types on. */
+  /** For text fields: typing clears the error. */
   const typing = (change: (text: string) => void) => (text: string) => {
     clearError();
     change(text);

@@ -14,7 +14,7 @@ import { PendingConsents } from './PendingConsents';
 import { ChildJoinRequests } from './requests/ChildJoinRequests';
 import { useAdmission } from './useAdmission';
 
-/** The adults' part of the tab: calling people in, and answering those who ask. */
+/** The adults' part of the tab: inviting people, and answering requests. */
 export function Admission({ member, family }: { member: FamilyMember; family: Family }) {
   const {
     busy,

@@ -23,7 +23,7 @@ vi.mock('@/ui/primitives/haptics', () => ({ haptics: { success: vi.fn(), warning
 
 const REQUESTS = ['updateEvent', 'decidePrize', 'decideChildJoin', 'decideMemberRequest'] as const;
 
-/** All that the service was told, the token aside. */
+/** Everything that was sent to the service, without the token. */
 const sent = () =>
   REQUESTS.flatMap((one) => vi.mocked(api[one]).mock.calls.map(([, ...rest]) => rest));
 const felt = () =>
@@ -40,7 +40,7 @@ const change = { kind: 'member-change', requestId: 'r', leaves: true } as const;
 const dishes = sampleEntry({ id: 'dishes', title: 'Посуда' });
 const reported = { ...dishes, checkRequestedAt: '2025-03-03T12:00:00Z' };
 
-/** Never mounted: the question has gone by the time the answer arrives. */
+/** Not mounted, because the question is gone by the time the response arrives. */
 function ask(inRow: boolean) {
   const client = new QueryClient();
   client.setQueryData(['deeds-tasks', 'home', 'anna'], [reported]);

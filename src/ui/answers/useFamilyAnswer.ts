@@ -11,22 +11,22 @@ import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
 import { useGoOn } from './useGoOn';
 
-/** An adult's yes or no to what somebody in the family waits for. */
+/** An adult's yes or no to something that a family member is waiting for. */
 export type FamilyAnswer =
   | { kind: 'task-check'; id: string; done: boolean }
   | { kind: 'prize-decide'; requestId: string; grant: boolean }
   | ({ kind: 'child-join'; requestId: string; name: string } & ChildJoinDecision)
-  /** `leaves`: to accept is to be removed from the family. */
+  /** `leaves`: accepting removes the current member from the family. */
   | { kind: 'member-change'; requestId: string; accept: boolean; leaves: boolean };
 
-/** Until the service has been asked anew, a decided question stands there as if nobody had. */
+/** A decided question stays visible until the refetch: a second answer is ignored. */
 const isForGood = ({ kind }: FamilyAnswer) => kind !== 'task-check';
 
 const isAboutStars = ({ kind }: FamilyAnswer) => kind === 'task-check' || kind === 'prize-decide';
 
 /**
- * Gives the answers and says what came of them, wherever they are asked for. `inRow`: the question
- * has a row to itself, which shows `error` and is `busy` until it goes.
+ * Sends the answers and reports the result, wherever the questions are asked. `inRow`: the question
+ * has a row of its own, which shows `error` and is `busy` until it disappears.
  */
 export function useFamilyAnswer({ inRow = false } = {}) {
   const { mutateAsync: setDone } = useSetTaskDone();
@@ -39,12 +39,12 @@ export function useFamilyAnswer({ inRow = false } = {}) {
     leaves: inRow,
     onFailure(failure) {
       haptics.warning();
-      // The row is about to go with its error, just as if the answer had counted.
+      // The row disappears as after a successful answer, and would take the error along.
       if (isTooLate(failure)) showActionToast({ text: apiErrorMessage(failure) });
     },
   });
   const beginAnswer = useGoOn(inRow);
-  // By what they are about: two taps can come before the first redraw.
+  // The subjects of the answers given: two taps can come before the first re-render.
   const given = useRef(new Set<string>());
 
   const send = (answer: FamilyAnswer): Promise<unknown> => {
@@ -65,7 +65,7 @@ export function useFamilyAnswer({ inRow = false } = {}) {
   return {
     busy,
     error,
-    /** Tells whether it has counted. */
+    /** Resolves to whether the answer has counted. */
     answer: async (answer: FamilyAnswer) => {
       const subject = answer.kind === 'task-check' ? answer.id : answer.requestId;
       if (given.current.has(subject)) return false;
@@ -77,7 +77,7 @@ export function useFamilyAnswer({ inRow = false } = {}) {
           isDecided = isTooLate(failure);
           throw failure;
         });
-        // Another phone has deleted the task: there is nothing to tell.
+        // Without an outcome, another phone has deleted the task: there is nothing to confirm.
         if (answer.kind !== 'task-check' || outcome) confirm(answer);
       });
       if (isDecided) goOn(isAboutStars(answer) ? 'rewards' : 'page');
@@ -87,7 +87,7 @@ export function useFamilyAnswer({ inRow = false } = {}) {
   };
 }
 
-/** Others see the question go. */
+/** For screen readers: sighted users see the question disappear. */
 const DECLINED = 'Просьба отклонена';
 
 function confirm(answer: FamilyAnswer) {
@@ -103,7 +103,7 @@ function confirm(answer: FamilyAnswer) {
       haptics.success();
       return showActionToast({ text: `${answer.name} теперь в семье` });
     case 'member-change':
-      // The start would take somebody without a family for a newcomer, and tell them its story.
+      // The start screen would take a member without a family for a newcomer and play the story.
       if (answer.accept && answer.leaves) return router.replace('/join');
       return sayOnArrival(answer.accept ? 'Теперь ты в семье ребёнок' : DECLINED);
   }

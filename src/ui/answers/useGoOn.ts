@@ -9,9 +9,9 @@ const CONFIRMED_MS = 100;
 const unanswered = new Set<object>();
 
 /**
- * Moves a screen reader's focus on from a question that is answered, before its row unmounts: to the
- * heading of those that still wait, or else to `rest`. Call the result as the answer is given, and the
- * function that it returns once the question is decided.
+ * Moves a screen reader's focus on from an answered question before its row unmounts: to the
+ * heading of the questions that still wait, or else to `rest`. Call the result when the answer is
+ * given, and the function that it returns once the question is decided.
  */
 export function useGoOn(inRow: boolean) {
   const [question] = useState(() => ({}));

@@ -9,11 +9,11 @@ import { useFocusAfterEnter } from './useFocusAfterEnter';
 type Props = Omit<TextInputProps, 'style'> & {
   label: string;
   fill: string;
-  /** In place of `autoFocus` under a sheet that is still closing, where no keyboard would come. */
+  /** Replaces `autoFocus` under a sheet that is still closing: no keyboard would open there. */
   focusSoon?: boolean;
 };
 
-/** A field among chips, filled as they are. */
+/** A text field among chips, filled like them. */
 export function FilledField({ label, fill, focusSoon = false, ...input }: Props) {
   const palette = useThemeColor();
   const rim = useRim();

@@ -9,7 +9,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** A tap beside the text is meant for the text. Keyboards and screen readers go to it directly. */
+/** A tap beside the text focuses the input. Keyboards and screen readers reach it directly. */
 export function FocusArea({ input, style, children }: Props) {
   return (
     <Press accessible={false} tabIndex={-1} onPress={() => input.current?.focus()} style={style}>

@@ -15,7 +15,7 @@ import { SecretToggle, useSecret } from './SecretToggle';
 import { useFocusAfterEnter } from './useFocusAfterEnter';
 
 type Props = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur'> & {
-  /** For whoever sends the keyboard on to this field. */
+  /** Lets the parent focus this field. */
   ref?: RefObject<InputRef | null>;
   label: string;
   secret?: boolean;

@@ -9,9 +9,9 @@ import { heardField } from './heardField';
 
 type Props = Omit<TextInputProps, 'style'> &
   Omit<FieldProps, 'focused' | 'children'> & {
-    /** For whoever sends the keyboard on to this field. */
+    /** Lets the parent focus this field. */
     ref?: RefObject<InputRef | null>;
-    /** Stands after the text: the eye of a password. */
+    /** Rendered after the text, such as the button that shows a password. */
     right?: ReactNode;
   };
 
@@ -47,7 +47,7 @@ export function TextField({
             placeholderTextColor={palette.tertiaryLabel}
             cursorColor={palette.ink}
             selectionHandleColor={palette.ink}
-            // Android paints this behind the letters, which are ink themselves.
+            // Android paints the selection behind the text, which has the same colour.
             selectionColor={`${palette.ink}40`}
             {...settings}
             {...heardField({ accessibilityLabel: label, ...settings })}

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect } from 'react';
 import type { InputRef } from './BareInput';
 
-/** The keyboard comes once the screen has arrived: both at a time would stutter. */
+/** Focuses the input after the screen's transition, which would stutter with the keyboard. */
 export function useFocusAfterEnter(input: RefObject<InputRef | null>, enabled: boolean) {
   useEffect(() => {
     if (!enabled) return;

@@ -3,7 +3,7 @@ import { useSpoken } from '@/ui/spoken/useSpoken';
 
 const REST_MS = 1000;
 
-/** Says how a field is doing once typing rests: at every letter it would drown the keys. */
+/** Announces the state of a field once typing pauses: at every letter, it would drown the keys. */
 export function useSpokenAtRest(words: string | null, typed = '', isAlert = false) {
   const [settled, settle] = useState<string | null>(null);
 

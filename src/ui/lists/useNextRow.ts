@@ -9,17 +9,17 @@ import { rowsAround } from './rowsAround';
 export type NextRow = ReturnType<typeof useNextRow>;
 
 /**
- * A ticked row soon leaves its list, and a screen reader's focus would be lost with it. So the focus
- * moves to the next row at the tick. Later it would be pulled away from wherever the person has swiped
- * to, and the next double tap would tick something else.
+ * A ticked row soon leaves its list, and a screen reader's focus would be lost with it. So the
+ * focus moves to the next row at the tick. Later, it would be pulled away from wherever the person
+ * has swiped to, and the next double tap would tick something else.
  *
- * `rows` are the keys of the rows among which to go on: those with the same tick.
+ * `rows` are the keys of the rows among which to continue: those with the same tick.
  */
 export function useNextRow() {
   const isListening = useScreenReader();
   const stops = useRef(new Map<string, ViewInstance>());
 
-  /** For the `ref` of the view that is the row's stop. */
+  /** For the `ref` of the view in the row that gets the focus. */
   const noteStop = (row: string, stop: ViewInstance | null) => {
     if (stop) stops.current.set(row, stop);
     else stops.current.delete(row);

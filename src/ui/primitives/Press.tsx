@@ -9,13 +9,13 @@ import { useAnswering } from './useAnswering';
 
 export type PressProps = Omit<ComponentProps<typeof Pressable>, 'children'> & {
   children?: ReactNode;
-  /** For what people rightly tap quickly in a row, such as «Вперёд» through the months. */
+  /** For buttons that people rightly tap quickly in a row, such as «Вперёд» through the months. */
   repeats?: boolean;
 };
 
 let last: LastPress | null = null;
 
-/** React Native's `Pressable` for which a double tap is one. */
+/** React Native's `Pressable`, except that a double tap counts as one press. */
 export function Press({ repeats, onPress, children, ...rest }: PressProps) {
   const { isAnswering, notePress, whenDisabled } = useAnswering(
     rest.disabled === true || rest['aria-disabled'] === true,
@@ -25,7 +25,7 @@ export function Press({ repeats, onPress, children, ...rest }: PressProps) {
     notePress(event);
     pressOnce(event);
   };
-  // A phone says «выбрано» of any control, a browser only that a button is pressed.
+  // Phones announce any control as «выбрано», browsers only a button, as pressed.
   const isChosen = rest.accessibilityRole === 'button' ? rest['aria-selected'] : undefined;
   const { ref, news } = useNewsFirst(rest.ref);
   const { accessibilityLabel: name } = rest;
@@ -46,7 +46,7 @@ export function Press({ repeats, onPress, children, ...rest }: PressProps) {
   );
 }
 
-/** What has no name is read by its parts. This one draws nothing, but Android skips what has no size. */
+/** Makes a control without a label say its news. Android skips views without a size. */
 const HEARD_ONLY = { position: 'absolute', top: 0, left: 0, width: 1, height: 1 } as const;
 
 const DEAF = {
@@ -56,7 +56,7 @@ const DEAF = {
   onLongPress: undefined,
 };
 
-/** The same for words within a text, which take presses by themselves. */
+/** The same for pressable words within a text. */
 export function useOnePress(onPress: PressableProps['onPress'], repeats = false) {
   const control = useId();
   return (event: GestureResponderEvent) => {

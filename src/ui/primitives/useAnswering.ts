@@ -3,13 +3,13 @@ import type { GestureResponderEvent, PointerEvent, ViewProps } from 'react-nativ
 import { useUnderWay } from '@/data/sync/underWay';
 import { say } from '@/ui/spoken/say';
 
-/** By then a press has sent its request, and whatever follows an answer has come. */
+/** By then a press has sent its request, and whatever follows a response has appeared. */
 const SETTLED_MS = 1000;
 
 /**
- * Most controls are disabled while the answer to their last press is on its way. A screen reader would
- * call them unavailable right after that press, as if it had failed: for as long as `isAnswering`, such
- * a control looks enabled to the reader. Pressed again, it says what it is waiting for.
+ * Most controls are disabled while the request of their last press is pending. A screen reader
+ * would announce that right after the press, as if it had failed: while `isAnswering`, the control
+ * looks enabled to the screen reader. Pressed again, it says what it is waiting for.
  */
 export function useAnswering(isDisabled: boolean) {
   const [pressedAt, setPressedAt] = useState<number | null>(null);
@@ -26,7 +26,7 @@ export function useAnswering(isDisabled: boolean) {
 
   const isAnswering = isDisabled && pressedAt !== null;
   const sayWhy = ({ target, currentTarget }: PointerEvent) => {
-    // A row that is disabled may hold buttons that aren't.
+    // A disabled row may contain buttons that aren't disabled.
     if (target !== currentTarget) return;
     say(isAnswering && isUnderWay() ? 'Секунду…' : 'Недоступно');
   };
@@ -40,5 +40,5 @@ export function useAnswering(isDisabled: boolean) {
   };
 }
 
-/** A reader's double tap comes as a click, which happens at no point. */
+/** A screen reader's double tap arrives as a click without a position. */
 const isReadersPress = ({ nativeEvent }: GestureResponderEvent) => nativeEvent?.pageX === undefined;

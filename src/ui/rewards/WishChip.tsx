@@ -11,7 +11,7 @@ export const WishChip = ({ prize, ...press }: Props) => (
   <ActionChip active label="Хочу" accessibilityHint={`Попросить «${prize.title}»`} {...press} />
 );
 
-/** The chip goes once its wish has arrived: a screen reader goes on at the prize, which has the ref. */
+/** The chip disappears once the request is sent: the screen reader continues at the prize. */
 export function useWish(hasAsked: boolean, wish: () => void) {
   const [isAsking, setAsking] = useState(false);
   const place = useReadFirst<ViewInstance>(isAsking && hasAsked ? 'asked' : null);

@@ -6,10 +6,10 @@ import { useStableCallback } from '../useStableCallback';
 
 const inFront = createStore<{ foot: object; top: number } | null>(null);
 
-/** Where the foot of the screen in front begins, in window coordinates. Null without one. */
+/** The top of the visible screen's `Foot`, in window coordinates. Null without one. */
 export const useFootTop = () => useStorePart(inFront, (shown) => shown?.top ?? null);
 
-/** The buttons or the input that stand fixed at a screen's end. Toasts come up above them. */
+/** The buttons or the input fixed to the bottom of a screen. Toasts appear above them. */
 export function Foot(props: ViewProps) {
   const foot = useRef<ViewInstance>(null);
   const navigation = useNavigation();

@@ -7,13 +7,13 @@ import { TextWithNews } from '@/ui/spoken/TextWithNews';
 type Action = { label: string; onPress: () => void; accessibilityLabel?: string };
 
 type Props = {
-  /** Shown as it is written: capitals are the caller's. */
+  /** Shown unchanged: the caller writes it in capitals. */
   label: string;
   counter?: string | number;
   tone?: 'muted' | 'danger';
   action?: Action;
   trailing?: ReactNode;
-  /** Of the heading, for a screen reader that goes on here. */
+  /** The heading's ref, if a screen reader may continue there. */
   ref?: Ref<TextInstance>;
 };
 

@@ -28,27 +28,27 @@ import { useIsMounted } from './useIsMounted';
 import { useSheetFocus } from './useSheetFocus';
 import { useSheetMotion } from './useSheetMotion';
 
-/** The card reaches this far below the screen, so that a lift never shows its lower edge. */
+/** How far the card reaches below the screen: dragged up, it never shows its lower edge. */
 const SHEET_OVERHANG = radius.xl;
 
 type Props = {
   visible: boolean;
   title: string;
-  /** Asks the owner to close. The sheet itself only ever follows `visible`. */
+  /** Asks the parent to close. The sheet itself only follows `visible`. */
   onClose: () => void;
-  /** A longer title is cut off. */
+  /** A longer title is truncated. */
   titleLines?: number;
-  /** Stands between the heading and the close button. */
+  /** Rendered between the heading and the close button. */
   action?: ReactNode;
-  /** Takes the place of the heading. Whoever listens still hears `title` first. */
+  /** Replaces the visible heading. Screen readers still read `title` first. */
   header?: ReactNode;
   children?: ReactNode;
-  /** Stays in sight under content that scrolls. */
+  /** Stays visible below content that scrolls. */
   footer?: ReactNode;
   testID?: string;
 };
 
-/** A form holds many sheets and opens few: one that is away has no gesture and nothing that moves. */
+/** A form has many sheets and opens few: a closed one has no gestures and no animated views. */
 export function Sheet(props: Props) {
   const isMounted = useIsMounted(props.visible);
   const backdrop = useSheetFocus(props.visible);
@@ -71,7 +71,7 @@ function ShownSheet(props: ShownProps) {
   useCountedAsOpen(visible);
   const isNew = useIsNew();
 
-  // Over the dimmed page clear glass looks grey, and on plain paper fields can't be seen.
+  // Over the dimmed page, clear glass looks grey, and on the page colour fields are invisible.
   const ground = scheme === 'dark' ? palette.sheetBackdrop : palette.separator;
   const measureHeader = ({ nativeEvent }: LayoutChangeEvent) =>
     setHeaderHeight(nativeEvent.layout.height);
@@ -105,7 +105,7 @@ function ShownSheet(props: ShownProps) {
             style={[StyleSheet.absoluteFill, noRing]}
             accessibilityRole="button"
             accessibilityLabel="Закрыть"
-            // A phone's reader would begin here, and hear of the closing before the sheet itself.
+            // Otherwise screen readers would begin here, and read «Закрыть» before the title.
             importantForAccessibility="no"
             onPress={onClose}
           />
@@ -217,9 +217,9 @@ const styles = StyleSheet.create({
   handle: { width: 40, height: 5, borderRadius: radius.full, alignSelf: 'center' },
   headerRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   heading: { flex: 1, minWidth: 0 },
-  /** Only to be heard. What is faded or has no size, Android's reader passes over. */
+  /** For screen readers only. Android's skips text that is faded or has no size. */
   unseen: { ...StyleSheet.absoluteFill, color: 'transparent', pointerEvents: 'none' },
-  // As wide as the sheet: rails of tiles run on to its edge.
+  // As wide as the sheet, because rows of tiles reach its edge.
   scroller: { flexGrow: 0, marginHorizontal: -spacing.md },
   content: { gap: spacing.md, paddingHorizontal: spacing.md },
 });

@@ -48,7 +48,7 @@ type SpokenProps = Props & {
   stop: Ref<ViewInstance>;
 };
 
-/** For whoever listens: one stop, which ticks the task, and opens it from the menu of actions. */
+/** For screen readers: a single stop, which ticks the task. The menu of actions opens it. */
 export function SpokenTaskRow({ stop, ...props }: SpokenProps) {
   const { done, onToggle, toggleDisabled, onPress } = props;
   const box = (
@@ -78,7 +78,7 @@ function Line({ title, done, meta, metaDanger = false, onPress, stars, people, l
     <RecordRow
       title={title}
       titleLines={2}
-      // «Сделано — ждёт проверки» beside its stars, on a narrow phone.
+      // Fits «Сделано — ждёт проверки» beside its stars on a narrow phone.
       metaLines={2}
       done={done}
       meta={meta}
@@ -86,7 +86,7 @@ function Line({ title, done, meta, metaDanger = false, onPress, stars, people, l
       people={people}
       trailing={stars != null && <StarBadge count={stars} />}
       lead={lead}
-      // Left to itself, a screen reader would read out the tick's name along with the row's.
+      // Otherwise a screen reader would read the tick's label along with the row's.
       accessibilityLabel={onPress && inWords({ title, meta, people, stars })}
       onPress={onPress}
     />
@@ -100,7 +100,7 @@ const inWords = ({ meta, ...task }: Pick<Props, 'title' | 'meta' | 'people' | 's
   spokenRecord({ ...task, details: meta });
 
 const styles = StyleSheet.create({
-  /** Wide enough for a thumb; the margins keep it from pushing the title aside. */
+  /** A touch target as wide as a thumb. The margins keep it from pushing the title aside. */
   target: {
     width: 44,
     height: 44,

@@ -5,7 +5,7 @@ import { Press, type PressProps } from '@/ui/primitives/Press';
 import { say } from '@/ui/spoken/say';
 import { tickRole } from './tickRole';
 
-/** As Android says it of a box. A ticked one is a button by then, and has no state to be read. */
+/** Android's own word for a checked box. A ticked one is a button here, which has no state. */
 export const TICKED = 'отмечено';
 export const UNTICKED = 'не отмечено';
 
@@ -14,11 +14,11 @@ type Props = Omit<PressProps, 'onPress' | 'accessibilityLabel'> & {
   label: string;
   checked: boolean;
   onToggle: () => void;
-  /** The list moves the focus on and announces the tick there: see `useNextRow`. */
+  /** The list moves the focus and announces the tick there: see `useNextRow`. */
   goesOn?: boolean;
 };
 
-/** What takes the touch around a `CheckBox`. */
+/** The touch target around a `CheckBox`. */
 export function Tick({ label, checked, disabled, onToggle, goesOn, ...rest }: Props) {
   const toggle = () => {
     if (checked) {
@@ -30,7 +30,7 @@ export function Tick({ label, checked, disabled, onToggle, goesOn, ...rest }: Pr
     onToggle();
   };
   const press = (event: GestureResponderEvent) => {
-    // Otherwise the tick would also open the row that it stands in.
+    // Otherwise the press would also open the row.
     event.stopPropagation();
     toggle();
   };

@@ -11,11 +11,11 @@ import { typesetSmall } from '@/ui/typeset';
 type Props = {
   caption: { text: string; danger: boolean } | null;
   isAlert: boolean;
-  /** What a screen reader says of it by itself. */
+  /** The part of the caption that screen readers announce. */
   spoken: string | null;
 };
 
-/** A word over the field. It has glass of its own: the page's words show through the scrim. */
+/** A message above the field, on its own glass: the page's text shows through the scrim. */
 export function ComposerCaption({ caption, isAlert, spoken }: Props) {
   const palette = useThemeColor();
   const glide = useKitLayout();

@@ -19,7 +19,7 @@ type Props = ComponentProps<typeof InlineVoiceRow> &
     onCamera: () => void;
   };
 
-/** The pill that one types into, or speaks into. */
+/** The composer's text field, or the voice recording in its place. */
 export function ComposerField({ hasText, voice, recorder, onVoice, onCamera, ...input }: Props) {
   const palette = useThemeColor();
   const still = useMotionReduced();

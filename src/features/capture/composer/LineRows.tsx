@@ -31,7 +31,7 @@ type Props = {
   onCamera: () => void;
 };
 
-/** What the line shows, from the top: suggestions or the ticket, a word, the field. */
+/** The rows of the composer, from the top: suggestions or the ticket, a message, the field. */
 export function LineRows({
   line,
   presetKind,
@@ -66,7 +66,7 @@ export function LineRows({
   };
 
   const { hasDraft } = line;
-  // With a ticket on show an error stands in it. The microphone's word has no such place.
+  // A ticket shows the error itself. The microphone's messages have no such place.
   const caption = !hasDraft && line.error ? { text: line.error, danger: true } : null;
   const voiceCaption = line.hasText ? null : voice.caption;
 
@@ -88,7 +88,7 @@ export function LineRows({
           ref={ticket}
           inMs={160}
           isClosing={isClosing}
-          // What is under way can't be changed any more.
+          // A record that is being sent can't be changed any more.
           pointerEvents={line.isBusy ? 'box-only' : 'auto'}
           style={[styles.preview, pinned]}
         >
@@ -109,7 +109,7 @@ export function LineRows({
       {line.canDiscard && !voice.recording && (
         <Animated.View
           layout={glide}
-          // The dark chip is sheer: the page's words would run through its own.
+          // The dark chip is translucent: the page's text would show through.
           style={[styles.discard, { backgroundColor: background, borderColor: glassStroke }]}
         >
           <OnGlassContext value>
@@ -146,7 +146,7 @@ export function LineRows({
 }
 
 const styles = StyleSheet.create({
-  /** Over the field while it flies, and never taller than the room above it. */
+  /** Above the field while it flies, and never taller than the room there. */
   preview: { flexShrink: 1, zIndex: 1 },
   discard: { alignSelf: 'flex-end', borderWidth: 1, borderRadius: radius.full },
   inputRow: { flexDirection: 'row', gap: 12 },

@@ -8,7 +8,7 @@ import { Overlays } from './Overlays';
 import { useCaptureHost } from './useCaptureHost';
 import { useFocusOver } from './useFocusOver';
 
-/** Its children, and over them whatever a member is saying at the moment. */
+/** Renders its children, and above them the composer, the voice panel and the camera. */
 export function CaptureProvider({ children }: { children: ReactNode }) {
   const host = useCaptureHost();
   const { openComposer, holdToRecord, openCamera, active, hasToast } = host;

@@ -13,18 +13,18 @@ const LINE_FADE_MS = 220;
 
 const openChat = () => router.push('/chat');
 
-/** What is open over the tabs, and how one thing leads to the next. */
+/** The overlays above the tabs, and how one leads to the next. */
 export function useCaptureHost() {
   const composer = useOverlay(LINE_FADE_MS);
   const voice = useOverlay(CARD_FADE_MS);
   const camera = useOverlay(CARD_FADE_MS);
   const recorder = useVoiceRecorder();
   const [preset, setPreset] = useState<ComposerPreset>();
-  /** The message whose answer the toast is waiting for. */
+  /** The message whose reply the toast is waiting for. */
   const [messageId, setMessageId] = useState<string | null>(null);
 
   const openComposer = useStableCallback((wanted?: ComposerPreset) => {
-    // The two share one recorder: the line would end the panel's recording without a word.
+    // Both use the same recorder: the composer would silently end the panel's recording.
     if (voice.isOpen) return;
     setMessageId(null);
     setPreset(wanted);
@@ -59,7 +59,7 @@ export function useCaptureHost() {
     composer.vanish();
   });
 
-  // A notification has opened another screen over the tabs: the microphone must not listen unseen.
+  // A notification has opened another screen above the tabs: the microphone must not record unseen.
   useOnChange(useIsFocused(), (isOnTop) => {
     if (isOnTop || !isListening(inlinePhase(recorder.state.get(), false))) return;
     if (voice.isOpen) closeVoice('none');

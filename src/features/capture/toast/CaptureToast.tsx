@@ -21,7 +21,7 @@ const ADDED_MS = 1400;
 
 type Props = { messageId: string; onDismiss: () => void };
 
-/** Follows a message to Тамиро's first reply, so that its sender can stay on their tab. */
+/** Follows a message until Тамиро's first reply, so that its author can stay on their tab. */
 export function CaptureToast({ messageId, onDismiss }: Props) {
   const { data: history } = useChatHistory(true, true);
   const now = useNow();
@@ -46,7 +46,7 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
     run(() =>
       answer(
         { deliveryId, request: { action: 'confirm' } },
-        // Heard only while this toast is there: a late answer must not take a newer one away.
+        // Called only while this toast is mounted: a late response must not close a newer one.
         {
           onSuccess: ({ result }) =>
             result === 'confirmed' ? readFromOpener(undefined, news) : openChat(),
@@ -54,7 +54,7 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
       ),
     );
 
-  // Every state stands in the same shell, which stays and changes its size.
+  // All states share one shell, which stays mounted and animates its size.
   if (isQueuedMessageId(messageId)) {
     return (
       <ToastShell life={{ of: 'queued', ms: TO_READ_MS }} onDismiss={onDismiss}>

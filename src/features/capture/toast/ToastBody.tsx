@@ -16,7 +16,7 @@ type Props = {
 
 export function ToastBody({ title, detail, badge, said }: Props) {
   const { menuLabel } = useThemeColor();
-  // A browser hears of it by the card's role.
+  // In a browser, the card's role announces it.
   useSpokenOnArrival(said ?? [title, detail].filter(Boolean).join('. '));
   return (
     <View style={styles.body}>

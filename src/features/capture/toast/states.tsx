@@ -47,7 +47,7 @@ export function LateToast({ onOpen }: Opens) {
   );
 }
 
-/** A word on where the message is, in place of a reply. */
+/** Says where the message is while there is no reply. */
 function Word({ title, detail, onOpen }: Opens & { title: string; detail: string }) {
   return (
     <View style={styles.word}>
@@ -104,7 +104,7 @@ export function AddedToast({ view }: { view: CaptureToastView }) {
   );
   return (
     <Animated.View entering={useFadeIn()}>
-      {/* The reader has heard it where it was taken. */}
+      {/* Not announced: it was read where the screen reader was moved. */}
       <ToastBody title={view.title} detail={view.addedText} badge={badge} said="" />
     </Animated.View>
   );

@@ -26,7 +26,7 @@ type Props = {
   durationMs: number;
   level: SharedValue<number>;
   message: string;
-  /** What it says by then is no news. */
+  /** While the panel is closing, its text is no news. */
   isClosing: boolean;
 };
 

@@ -11,11 +11,11 @@ import { TypingDots } from '@/ui/TypingDots';
 
 type Props = {
   isSent: boolean;
-  /** Nobody is told of the sending unless it takes a while. */
+  /** The sending is announced only if it takes a while. */
   isSlow: boolean;
 };
 
-/** The take is on its way, or has just arrived. */
+/** The recording is being sent, or has just arrived. */
 export function ProcessingView({ isSent, isSlow }: Props) {
   const { label } = useThemeColor();
   const still = useMotionReduced();
@@ -50,7 +50,7 @@ function SuccessCheck() {
 }
 
 const styles = StyleSheet.create({
-  /** One height for both, so that the check takes the very place of the head. */
+  /** The same height for both, so that the check mark appears exactly where the head was. */
   column: { alignItems: 'center', gap: 12, minHeight: 192 },
   circle: {
     width: 96,

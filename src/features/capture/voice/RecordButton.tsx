@@ -17,7 +17,7 @@ const CAPTIONS: Record<CapturePhase, string> = {
   sendError: 'Ещё раз',
 };
 
-/** While it is "preparing", Android may be asking for the microphone. */
+/** Not while "preparing": Android may be asking for the microphone. */
 const READ_AT: Record<CapturePhase, string | null> = {
   preparing: null,
   waiting: 'recording',

@@ -18,11 +18,11 @@ import { RecordButton } from './RecordButton';
 type Props = {
   progress: SharedValue<number>;
   recorder: VoiceRecorder;
-  /** "chat" when a take has been sent. */
+  /** "chat" once a recording was sent. */
   onFinish: (result: 'chat' | 'none') => void;
 };
 
-/** One take, from the switching on of the microphone until it has been sent. */
+/** One recording, from switching on the microphone until it is sent. */
 export function VoicePanel({ progress, recorder, onFinish }: Props) {
   const palette = useThemeColor();
   const state = useRecorderState(recorder);
@@ -36,7 +36,7 @@ export function VoicePanel({ progress, recorder, onFinish }: Props) {
   if (livePhase && livePhase !== lastPhase) setLastPhase(livePhase);
   const phase = livePhase ?? lastPhase;
   const isOnItsWay = phase === 'sending' || phase === 'sent';
-  // A touch on the fading panel would start a take that nobody sees.
+  // A touch on the fading panel would start a recording that nobody sees.
   const isClosing = livePhase === null;
 
   const close = () => {

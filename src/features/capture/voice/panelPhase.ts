@@ -1,10 +1,10 @@
 import { type InlinePhase, inlinePhase } from '@/ui/media/voice/inlineVoice';
 import { type RecorderState, recordingFailure, VOICE_WORDS } from '@/ui/media/voice/recorderState';
 
-/** "startError" is any failure after which one has to speak again. */
+/** "startError" is any failure after which people have to speak again. */
 export type PanelPhase = Exclude<InlinePhase, 'idle'> | 'startError';
 
-/** Null once the recorder has been put away: the panel keeps its look while it closes. */
+/** Null once the recorder is idle: while it closes, the panel keeps its last phase. */
 export function panelPhase(state: RecorderState, sent: boolean): PanelPhase | null {
   const phase = inlinePhase(state, sent);
   if (phase !== 'idle') return phase;
@@ -22,5 +22,5 @@ export function panelMessage(state: RecorderState): string {
   return status === 'recording' ? VOICE_WORDS.recording : 'Секунду';
 }
 
-/** The phases with a timer and a button; in the other two the take is on its way. */
+/** The phases with a timer and a button; in the other two, the recording is being sent. */
 export type CapturePhase = Exclude<PanelPhase, 'sending' | 'sent'>;

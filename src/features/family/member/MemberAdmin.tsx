@@ -20,7 +20,7 @@ import { REMOVAL, roleChange } from './confirmations';
 import { PendingAsk } from './PendingAsk';
 import { SectionStatus } from './SectionStatus';
 
-/** Another role, or out of the family. The service says whether the member is asked first. */
+/** Changes a member's role, or removes them. The service decides if they have to agree first. */
 export function MemberAdmin({ row }: { row: FamilyMember }) {
   const navigation = useNavigation();
   const glide = useKitLayout();
@@ -35,7 +35,7 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
   useOnChange(pending?.id, (id) => {
     if (id) return;
     setAsked(false);
-    // A request that has gone may have been agreed to.
+    // A request that has disappeared may have been accepted.
     void refreshKinds(client, [ME_KEY]);
   });
 
@@ -53,7 +53,7 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
     removing.run(async () => {
       changing.clearError();
       if ((await remove())?.requested) setAsked(true);
-      // A late answer must not pull anybody away from where they have gone meanwhile.
+      // By a late response, people may be on another screen: they stay there.
       else if (navigation.isFocused()) {
         openTab('/family');
         sayOnArrival(`${row.displayName} больше не в семье`, true);
@@ -68,7 +68,7 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
       <Section title="УПРАВЛЕНИЕ" index={3}>
         {pending && <PendingAsk key={pending.id} request={pending} />}
         <ConfirmRow
-          // An open sheet goes with the role, or it would ask the opposite under the finger.
+          // Closes an open sheet when the role changes: it would ask the opposite under the finger.
           key={to}
           neutral
           icon="family"

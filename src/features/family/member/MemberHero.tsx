@@ -32,7 +32,7 @@ export function MemberHero({ row, isOwn }: { row: FamilyMember; isOwn: boolean }
 }
 
 const styles = StyleSheet.create({
-  // The header above it is empty but for the way back.
+  // The header above it has only the back button.
   hero: { alignItems: 'center', gap: spacing.xs, marginTop: -spacing.md },
   halo: { padding: 10, marginBottom: spacing.sm, borderRadius: radius.full },
   name: { maxWidth: '100%', textAlign: 'center' },

@@ -17,8 +17,8 @@ type Props = {
 
 export function BoughtChips({ purchases, isReturning, ...chip }: Props) {
   return (
-    // Chips that only scroll into sight and out of it stay calm. The phone is told so
-    // through the view inside, which it would otherwise flatten away.
+    // Chips that scrolling mounts and unmounts don't animate. On a phone this needs the view
+    // inside, which would otherwise be flattened away.
     <LayoutAnimationConfig skipEntering skipExiting>
       <View collapsable={false} style={styles.chips}>
         {purchases.map((purchase) => (

@@ -15,17 +15,17 @@ import { CheckBox } from '@/ui/tasks/CheckBox';
 import { typesetNarrow } from '@/ui/typeset';
 import { purchaseForRecordLabel } from './purchaseLabels';
 
-/** «2 л» stands beside the title. A sentence there would break the title's words apart. */
+/** «2 л» fits beside the title. A sentence there would break the title's words. */
 const SHORT_DETAILS = 12;
 
 type Props = {
   purchase: Purchase;
-  /** Who wrote it down, unless that was the one who reads it. */
+  /** The author, unless it is the current member. */
   foreignAuthor?: FamilyMember;
-  /** Bought, or about to be, and still in its place. */
+  /** Bought, or about to be, but still in its place. */
   isTicked: boolean;
   shopping: boolean;
-  /** A press anywhere ticks it: in the shop, and for whoever listens, who else meets it twice. */
+  /** The whole row is the check box: in the shop, and for screen readers, as a single stop. */
   isOneStop: boolean;
   noteStop: NextRow['noteStop'];
   onBuy: (id: string, title: string) => void;
@@ -57,7 +57,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         accessibilityRole="checkbox"
         aria-checked={isTicked}
         accessibilityLabel={`Куплено: ${title}`}
-        // The row beside it buys, too.
+        // The row beside it does the same.
         importantForAccessibility={isOneStop ? 'no-hide-descendants' : 'auto'}
         onPress={buy}
         {...pressBySpace(buy)}
@@ -112,7 +112,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
 const styles = StyleSheet.create({
   row: { minHeight: 56, flexDirection: 'row' },
   largeRow: { minHeight: 72 },
-  /** The whole left end of the row: no tap falls between the ring and the title. */
+  /** The whole left end of the row: no tap falls between the box and the title. */
   check: { width: 56, paddingLeft: spacing.md, justifyContent: 'center' },
   body: {
     flex: 1,

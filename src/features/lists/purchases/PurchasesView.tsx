@@ -29,8 +29,8 @@ import { useShoppingMode } from './shoppingMode';
 import { useBought, usePurchaseTicks } from './usePurchaseTicks';
 
 /**
- * After a tap nothing changes its place for so long, whoever else is shopping: the second half of
- * a double tap finds the same row, and in the shop the thumb has time for the next one.
+ * For this long after a tap, nothing changes its place, whoever else is shopping: the second half
+ * of a double tap hits the same row, and in the shop the thumb has time for the next one.
  */
 const STILL_MS = { atHome: 500, inShop: 1500 };
 
@@ -62,11 +62,11 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const trouble = shown.tickError ?? shown.clearError;
 
   const open = purchases.find(({ id }) => id === openId);
-  // Hidden by its author and shown again, it would open by itself.
+  // Otherwise a purchase that its author hides and shows again would open by itself.
   if (openId && !open) setOpenId(null);
 
   const tick = (id: string, isBought: boolean) => {
-    // A refusal that still waits for the thumb to rest has not been read yet.
+    // An error that is still held back has not been read yet.
     if (shown.tickError === ticks.error) ticks.clearError();
     hold();
     ticks.send({ id, bought: isBought });

@@ -10,10 +10,10 @@ type Props = {
   isLate: boolean;
   done: boolean;
   isLocked: boolean;
-  /** The viewer's tick would only ask an adult to look. */
+  /** The viewer's tick only asks an adult to check the task. */
   asksForCheck: boolean;
   stars: number | null;
-  /** For whoever listens: with a tick of its own, the task would be met twice. */
+  /** For screen readers, which would otherwise stop here twice. */
   isOneStop: boolean;
   /** The row's key in `useNextRow`. */
   row: string;
@@ -25,12 +25,12 @@ type Props = {
 };
 
 /**
- * One tick redraws one row. It takes plain values and not the task: the list that is fetched after
- * a tick has another order, and the cache then makes a new object of every task that has shifted.
+ * One tick re-renders one row. The props are plain values instead of the task: the refetch after a
+ * tick changes the order, and the cache then creates a new object for every task that has moved.
  */
 export const TaskLine = memo(function TaskLine(line: Props) {
   const { id, done, ownerName, noteStop, onTick, onOpen } = line;
-  // The box answers in the frame of the touch; a long list takes a few more to be sorted anew.
+  // The box responds within a frame; a long list takes a few more to be sorted again.
   const [touched, setTouched] = useState<boolean | null>(null);
   useEffect(() => {
     if (touched === null) return;

@@ -22,7 +22,7 @@ import { taskOwnerId } from './taskChanges';
 import { type TasksRow, taskCaption, taskRows } from './taskRows';
 import { useTaskTicks } from './useTaskTicks';
 
-/** After a tick nothing changes its place for so long: a quick finger is on its way to the next. */
+/** After a tick, nothing moves for this long: a quick finger is on its way to the next task. */
 const STILL_MS = 500;
 
 export function TasksView(section: SectionProps) {
@@ -34,10 +34,10 @@ export function TasksView(section: SectionProps) {
 function Tasks({ tasks, members, now, timeZone }: SectionProps & { tasks: CalendarEntry[] }) {
   const [openId, open] = useState<string | null>(null);
   const openTask = tasks.find(({ id }) => id === openId) ?? null;
-  // Deleted or hidden by somebody else. Should it come back, its sheet must not.
+  // Deleted or hidden by somebody else. If the task returns, its sheet must not.
   if (openId !== null && !openTask) open(null);
 
-  // A slow deletion asks for this when another task may be open already.
+  // A slow deletion may call this when another task is already open.
   const close = () => open((id) => (id === openId ? null : id));
 
   return (
@@ -66,7 +66,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const rows = taskRows(placed, { now, timeZone, showsCompleted, error: ticks.error });
   const latestOf = (task: CalendarEntry) => tasks.find(({ id }) => id === task.id) ?? task;
   const { noteStop, goOnFrom, noteOpened } = useNextRow();
-  /** The task's row, and all that are just as done. */
+  /** The task's row, and all rows that are done, or not done, like it. */
   const around = (id: string, isDone: boolean) => {
     const listed = rows.filter((row) => row.kind === 'task');
     const alike = listed.filter(({ task }) => (latestOf(task).completedAt !== null) === isDone);
@@ -87,7 +87,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
 
   const drawTask = ({ key, card, task: row }: ListedTask, isLeaving: boolean) => {
     const latest = latestOf(row);
-    // A row shows the tick that sends it away, and goes with the words that it had.
+    // A row shows the tick that removes it, and keeps its texts while it fades out.
     const isTicked = latest.completedAt !== row.completedAt;
     const task = isLeaving || isTicked ? row : latest;
     const owner = members.get(taskOwnerId(task) ?? '');

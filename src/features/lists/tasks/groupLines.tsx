@@ -38,7 +38,7 @@ type CompletedProps = { count: number; isExpanded: boolean; onPress: () => void 
 export function CompletedHeader({ count, isExpanded, onPress }: CompletedProps) {
   const { secondaryLabel } = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
-  // React Native doesn't tell Android of this change.
+  // React Native doesn't report this change to Android.
   useSpokenChange(isExpanded ? 'Развёрнуто' : 'Свёрнуто');
   return (
     <Press

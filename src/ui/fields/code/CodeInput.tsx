@@ -11,7 +11,7 @@ import { CodeCell } from './CodeCell';
 import { hasForeignLetters, normalizeInviteCode, onlyDigits } from './inviteCode';
 
 type Props = {
-  /** As `onChange` gave it. */
+  /** As passed to `onChange`. */
   value: string;
   onChange: (code: string) => void;
   length?: number;
@@ -19,10 +19,10 @@ type Props = {
   /** A new number shakes the row. */
   shakeKey?: number;
   autoFocus?: boolean;
-  /** The digits of a letter in place of an invite's letters and digits. */
+  /** A numeric code from an email, instead of an invite's letters and digits. */
   digits?: boolean;
   onCard?: boolean;
-  /** Told with every edit whether the keyboard seems to be a Russian one. */
+  /** Called with every edit: whether the keyboard seems to be a Russian one. */
   onForeignLetters?: (hasForeign: boolean) => void;
 };
 
@@ -38,7 +38,7 @@ const DIGITS: TextInputProps = {
   keyboardType: 'number-pad',
 };
 
-/** Separate cells to look at, one text field to type in: so that codes paste and fill in. */
+/** Looks like separate cells, but is one text field, so that codes can be pasted and autofilled. */
 export function CodeInput({
   value,
   onChange,
@@ -57,13 +57,13 @@ export function CodeInput({
 
   const { accessibilityLabel, ...look } = digits ? DIGITS : INVITE;
   const expected = digits ? `${length} цифр` : `${length} букв и цифр`;
-  // What stands in the field is read as a word or a number: it follows sign by sign.
+  // Screen readers read the value as one word or number, so the hint spells it out.
   const heard = value ? `${accessibilityLabel}: ${spelled(value)}` : expected;
 
   const activeIndex = isFocused ? Math.min(value.length, length - 1) : -1;
 
   const edit = (whole: string) => {
-    // The caret stands behind the last character. A code that is pasted there is meant instead.
+    // The caret is always behind the last character. A whole code pasted there replaces the value.
     const isPasted = whole.startsWith(value) && whole.length >= value.length + length;
     const text = isPasted ? whole.slice(value.length) : whole;
     if (!digits) onForeignLetters?.(hasForeignLetters(text));
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     borderWidth: 0,
     ...noRing,
     color: 'transparent',
-    // Fully transparent, it would be passed over by autofill and by screen readers.
+    // Autofill and screen readers would skip a fully transparent field.
     opacity: 0.011,
     // One tall line of tiny text: a tap on any cell puts the caret behind the last character.
     fontSize: 1,

@@ -21,7 +21,7 @@ export function VoiceStopButton({ phase, onPress }: { phase: InlinePhase; onPres
 
   return (
     <PressScale
-      // Android may be asking for the microphone until then.
+      // Until then, Android may be asking for the microphone.
       ref={useReadFirst(phase === 'preparing' ? null : 'now')}
       to={0.92}
       accessibilityRole="button"

@@ -13,21 +13,21 @@ const SHORTEST_MS = 500;
 const LONGEST_MS = MAX_VOICE_DURATION_SEC * 1000;
 const READ_EVERY_MS = 100;
 
-/** A message that had arrived before comes back without its id. */
+/** `messageId` is null if an earlier request had already delivered the message. */
 export type FinishResult =
   { kind: 'sent'; messageId: string | null } | { kind: 'discarded' } | { kind: 'error' };
 
 export type Recorder = ReturnType<typeof createRecorder>;
 
 /**
- * Records one take at a time and sends it to the chat. The device and the service answer when
- * they please: after every wait a step looks whether its take is still the current one.
+ * Records one take at a time and sends it to the chat. The device and the service may respond late,
+ * so after every `await` a step checks whether its take is still the current one.
  *
- * Where `hasReader`, a take waits for `open`: a screen reader says first which button ends it.
+ * If `hasReader`, a take waits for `open`: first the screen reader says which button ends it.
  */
 export function createRecorder(send: SendMedia, hasReader = () => false) {
   const state = createStore(RECORDER_IDLE);
-  /** Apart from the state: it changes ten times a second and redraws nothing. */
+  /** Not part of `state`: it changes ten times a second and must not re-render anything. */
   const metering = createStore<number | null>(null);
   let current: Take | null = null;
   let finishing: Promise<FinishResult> | null = null;
@@ -102,7 +102,7 @@ export function createRecorder(send: SendMedia, hasReader = () => false) {
     }
   }
 
-  /** A send can't be called back: its file stays until it has ended. */
+  /** A request can't be taken back: the file stays until the request has ended. */
   function letGo() {
     if (state.get().status !== 'sending') current?.drop();
     current = null;
@@ -110,7 +110,7 @@ export function createRecorder(send: SendMedia, hasReader = () => false) {
     stopListening();
   }
 
-  /** Abandons the take; the status stays for `idle` to change. */
+  /** Abandons the take. The status stays as it is until `idle` changes it. */
   function cancel() {
     const { status, sendErrorMessage } = state.get();
     if (current && (status === 'recording' || sendErrorMessage)) trackUsage('voice_cancelled');
@@ -122,7 +122,7 @@ export function createRecorder(send: SendMedia, hasReader = () => false) {
     metering,
     cancel,
 
-    /** Starts a new take, whatever went on before. */
+    /** Abandons any other take and starts a new one. */
     begin() {
       letGo();
       current = createTake();
@@ -130,10 +130,10 @@ export function createRecorder(send: SendMedia, hasReader = () => false) {
       void start(current);
     },
 
-    /** Ends the waiting. */
+    /** Opens the microphone for a take that is "waiting". */
     open: () => open(),
 
-    /** Stops and sends. After a failed send it sends the same take again. */
+    /** Stops and sends. After a failed request it sends the same take again. */
     async finish(): Promise<FinishResult> {
       const { status, sendErrorMessage } = state.get();
       if (current && (status === 'recording' || sendErrorMessage)) {

@@ -5,7 +5,7 @@ export type InlinePhase =
 
 export type InlineCaption = { text: string; danger: boolean };
 
-/** With nothing to send again the row goes away, and only the caption tells of the failure. */
+/** Without a take to send again, the row disappears and only the caption shows the failure. */
 export function inlinePhase(state: RecorderState, sent: boolean): InlinePhase {
   const { status, stoppedReady, sendErrorMessage } = state;
   if (sent) return 'sent';
@@ -29,7 +29,7 @@ export function stopIconKind(phase: InlinePhase) {
 }
 
 const SEND = 'Готово, отправить голосовое';
-/** A screen reader must have said it before the microphone opens. */
+/** Short, because a screen reader has to finish it before the microphone opens. */
 const SEND_BRIEFLY = 'Готово';
 
 const STOP_LABELS: Partial<Record<InlinePhase, string>> = {
@@ -44,7 +44,7 @@ export const stopButtonLabel = (phase: InlinePhase, hasReader: boolean) =>
 
 export const stopBusy = (phase: InlinePhase) => phase === 'preparing' || phase === 'sending';
 
-/** The button has the accent's colour while it waits for nobody's finger. */
+/** While there is nothing to press, the button has the accent colour. */
 export const stopHoney = (phase: InlinePhase) => stopBusy(phase) || phase === 'sent';
 
 const LISTENING: readonly string[] = ['preparing', 'waiting', 'recording'] satisfies InlinePhase[];

@@ -1,16 +1,16 @@
-/** "waiting": a screen reader says which button ends the recording, and then it begins. */
+/** "waiting": before the recording, a screen reader says which button will end it. */
 export type RecorderStatus = 'idle' | 'preparing' | 'waiting' | 'recording' | 'sending' | 'error';
 
 export type RecorderState = {
-  /** There is no "sent": it stays "sending" until the owner calls `idle`. */
+  /** There is no "sent": after a success it stays "sending" until the owner calls `idle`. */
   status: RecorderStatus;
-  /** In steps of a second, which is all that a screen shows. */
+  /** In whole seconds, which is all that a screen shows. */
   durationMs: number;
-  /** It has stopped by itself at the limit, and the take waits for `finish`. */
+  /** The recording has stopped at the limit, and the take waits for `finish`. */
   stoppedReady: boolean;
   permissionError: string | null;
   startError: boolean;
-  /** Something was said, and the device made no file of it. */
+  /** Something was said, but the device produced no file. */
   stopError: boolean;
   sendErrorMessage: string | null;
 };
@@ -27,7 +27,7 @@ export const RECORDER_IDLE: RecorderState = {
 
 export const MICROPHONE_REFUSED = 'Нужен доступ к микрофону — разреши запись в настройках';
 
-/** What the panel and the row say while all goes well. */
+/** What the voice panel and the inline row say while all goes well. */
 export const VOICE_WORDS = {
   preparing: 'Включаю микрофон',
   waiting: 'Включаю микрофон',

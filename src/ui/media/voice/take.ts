@@ -4,15 +4,15 @@ import { microphone, type Sound, type Tape } from '@/data/platform/microphone';
 import { microphoneOpen } from '@/data/stores/microphoneOpen';
 import { RECORDER_SNAPSHOT_IDLE, readRecorderSnapshot } from './recorderSnapshot';
 
-/** A stopped take. It keeps its `externalId` however often it is sent. */
+/** A stopped take. Every attempt to send it uses the same `externalId`. */
 export type Recording = Sound & { durationMs: number; externalId: string };
 
 export type Take = ReturnType<typeof createTake>;
 
-/** The audio mode is the whole phone's: a take that ends late must not take it from the next. */
+/** The takes in the phone's audio mode: one that ends late must not switch it off for the next. */
 const inRecordingMode = new Set<object>();
 
-/** One recording, from the question for the microphone to its file. */
+/** One recording, from the permission request to its file. */
 export function createTake() {
   let running: { tape: Tape; startedAt: number } | null = null;
   let stopping: Promise<Recording | null> | null = null;
@@ -50,7 +50,7 @@ export function createTake() {
   }
 
   const take = {
-    /** False when the microphone is refused. Fails when it can't be started. */
+    /** False if the microphone is refused. Rejects if it can't be started. */
     async start(whenAllowed: () => Promise<void>): Promise<boolean> {
       if (!(await microphone.askPermission())) return false;
       await whenAllowed();
@@ -62,7 +62,7 @@ export function createTake() {
       return true;
     },
 
-    /** The length never falls: one failed reading must not turn five minutes into nothing. */
+    /** The length never decreases: one failed reading must not turn five minutes into nothing. */
     read() {
       const { durationMillis, metering } = running
         ? readRecorderSnapshot(running.tape, Date.now(), running.startedAt)
@@ -71,13 +71,13 @@ export function createTake() {
       return { lengthMs, metering };
     },
 
-    /** Stops once, however often it is asked. Null when that failed. */
+    /** Stops once, however often it is called. Resolves to null if that failed. */
     stop() {
       stopping ??= stopTape();
       return stopping;
     },
 
-    /** Ends it at whatever step it is, and leaves no file behind. */
+    /** Ends the take at whatever step it is, and leaves no file behind. */
     drop() {
       isDropped = true;
       void stopping?.then((recording) => recording && removeLocalFile(recording.uri));

@@ -8,18 +8,18 @@ import { useTakeEnding } from './useTakeEnding';
 import { useRecorderState, type VoiceRecorder } from './useVoiceRecorder';
 
 type Options = {
-  /** Null for a message that had arrived before: there is nothing to follow. */
+  /** `messageId` is null if the message had already arrived: there is nothing to follow. */
   onSent?: (messageId: string | null) => void;
 };
 
 export type InlineVoice = ReturnType<typeof useInlineVoice>;
 
-/** A voice message recorded inside an input line. */
+/** A voice message recorded inside a text field. */
 export function useInlineVoice(recorder: VoiceRecorder, { onSent }: Options = {}) {
   const state = useRecorderState(recorder);
   const hasReader = useScreenReader();
   const ending = useTakeEnding(recorder, {
-    // The reader goes on elsewhere, and reads it there.
+    // The screen reader continues elsewhere, and reads «Отправлено» there.
     pauseMs: hasReader ? 0 : undefined,
     onDiscarded: recorder.idle,
     onSent(messageId) {
@@ -39,12 +39,12 @@ export function useInlineVoice(recorder: VoiceRecorder, { onSent }: Options = {}
 
   return {
     phase,
-    /** The row stands in place of the text field. */
+    /** The recording replaces the text field. */
     recording,
     caption,
-    /** What a screen reader says of the caption by itself. */
+    /** The caption, if screen readers should announce it. */
     spoken: isSilent ? null : (caption?.text ?? null),
-    /** For `useReadFirst`: once the row has gone, a screen reader goes on where the recording began. */
+    /** For `useReadFirst`: after the recording, the screen reader returns to where it began. */
     readerBack: hasRecorded && !recording ? 'back' : null,
     finish: ending.finish,
     begin() {

@@ -5,21 +5,21 @@ import { useRecorderState, type VoiceRecorder } from './useVoiceRecorder';
 
 /** How long «Отправлено» stays. */
 const SENT_PAUSE_MS = 900;
-/** Most recordings have arrived by then: «Отправляю голосовое» would only hold up the news. */
+/** Most recordings have arrived by then: «Отправляю голосовое» would only delay «Отправлено». */
 const SLOW_MS = 1000;
 
-/** A screen reader is taken to «Готово» some 0.3 s after it has come, and has 2 s to say it. */
+/** The screen reader reaches «Готово» 0.3 s after the button appears, and has 2 s to say it. */
 const TIME_TO_READ_MS = 2400;
 
 type Endings = {
-  /** After the pause, and only if the screen is still there. */
+  /** Called after the pause, unless the screen has unmounted. */
   onSent: (messageId: string | null) => void;
-  /** It was too short to send. */
+  /** The take was too short to send. */
   onDiscarded: () => void;
   pauseMs?: number;
 };
 
-/** What the row and the panel do alike: one finish at a time, its haptics, the pause after it. */
+/** Shared by the inline row and the voice panel: a single finish, its haptics, and the pause. */
 export function useTakeEnding(
   recorder: VoiceRecorder,
   { onSent, onDiscarded, pauseMs = SENT_PAUSE_MS }: Endings,
@@ -27,7 +27,7 @@ export function useTakeEnding(
   const { status } = useRecorderState(recorder);
   const isRecording = status === 'recording';
   const [sent, setSent] = useState<{ messageId: string | null } | null>(null);
-  // The recorder outlives this screen: a late answer must not end somebody else's take.
+  // The recorder outlives this screen: a late result must not end another take.
   const awaited = useRef<Promise<unknown> | null>(null);
   const endPause = useEffectEvent(onSent);
   const discard = useEffectEvent(onDiscarded);
@@ -39,7 +39,7 @@ export function useTakeEnding(
   useEffect(() => {
     if (status !== 'waiting') return;
     const timer = setTimeout(recorder.open, TIME_TO_READ_MS);
-    // The microphone must not open unseen.
+    // The microphone must not open in the background.
     const leave = onAppActiveChange((isActive) => !isActive && discard());
     return () => {
       clearTimeout(timer);
@@ -87,7 +87,7 @@ export function useTakeEnding(
     setSent(result);
   }
 
-  /** Forgets the finish that is under way, and the pause. */
+  /** Ignores the result of a finish in progress, and ends the pause. */
   function reset() {
     awaited.current = null;
     setSent(null);

@@ -8,12 +8,12 @@ import { useStableCallback } from '@/ui/useStableCallback';
 import { createRecorder, type Recorder } from './createRecorder';
 import { followVoice, RESTING_LEVEL } from './followVoice';
 
-/** `level` is the loudness from 0 to 1, for whatever moves with the voice. */
+/** `level` is the loudness from 0 to 1, for animations. */
 export type VoiceRecorder = Recorder & { level: SharedValue<number> };
 
 /**
- * The same object for the owner's whole life, which is not redrawn while it records. The device
- * is first touched by `begin`.
+ * Returns the same object for the owner's whole life, and doesn't re-render the owner while it
+ * records. The device isn't touched before `begin`.
  */
 export function useVoiceRecorder(): VoiceRecorder {
   const { mutateAsync: send } = useSendChatMedia();

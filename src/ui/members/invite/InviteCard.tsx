@@ -60,7 +60,7 @@ export function InviteCard({
   const still = useMotionReduced();
   const lifetime = `Действует до ${expiryLabel(expiresAt)}`;
   const news = useSpoken(`Код готов. ${lifetime}`);
-  // Sent to somebody, or revoked, and perhaps only the answer with the new one got lost.
+  // Shared or revoked. It is still on the screen if the response with the new code was lost.
   const [spent, setSpent] = useState('');
 
   return (

@@ -42,6 +42,6 @@ function FormInput({ variant, style, ...settings }: Props & { variant: 'title' |
 const styles = StyleSheet.create({
   input: { padding: 0, ...noRing },
   title: { fontSize: 32, lineHeight: 38, letterSpacing: -0.8, fontFamily: fontFamily.displaySemi },
-  // As tall as its row, so that a tap anywhere on the row starts the writing.
+  // As tall as its row, so that a tap anywhere on the row focuses the input.
   detail: { paddingVertical: 16, fontSize: 17, lineHeight: 22, fontFamily: fontFamily.text },
 });

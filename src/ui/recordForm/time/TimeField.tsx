@@ -44,7 +44,7 @@ export function TimeField(props: Props) {
   const [isWheelOpen, setWheelOpen] = useState(false);
   const isOwnTime = time !== null && !USUAL_TIMES.some((usual) => isSameTime(usual, time));
   const clash = findClash(props);
-  // A clash that was moved out of the way takes its button along.
+  // Resolving a clash removes the button that was pressed.
   const [shifts, setShifts] = useState(0);
   const chosen = useReadFirst<ViewInstance>(shifts > 0 ? `${shifts}` : null);
   const hours = useReadFirst<ViewInstance>(isWheelOpen && time ? 'wheel' : null, CHECKED_MS);

@@ -15,12 +15,12 @@ export type TimeLimit = { allows: (time: WallTime) => boolean; hint: string };
 type Props = {
   visible: boolean;
   title?: string;
-  /** Without it the wheel stands where it was left. */
+  /** If null, the wheel stays where it was left. */
   initial: WallTime | null;
   quickTimes?: readonly WallTime[] | null;
   clearLabel?: string | null;
   limit?: TimeLimit | null;
-  /** Follows every `onPick` at once, too. */
+  /** Also called right after every `onPick`. */
   onClose: () => void;
   onPick: (time: WallTime | null) => void;
 };
@@ -38,7 +38,7 @@ export function TimeSheet({
   const wheel = useRef<TimeWheelHandle>(null);
   const [time, setTime] = useState<WallTime>(initial ?? QUICK_TIMES[0]);
 
-  // By its text: owners make `initial` anew at every draw.
+  // Compared as text: parents pass a new `initial` object with every render.
   const { key } = useSheetBody(visible && (initial ? timeLabel(initial) : true));
   const [setFor, markSet] = useState(key);
   if (key !== setFor) {
@@ -83,6 +83,6 @@ function Hint({ text: hint }: { text: string | null }) {
 }
 
 const styles = StyleSheet.create({
-  // The hint's line is kept free, or it would lift the wheel under the finger that turns it.
+  // Reserves the hint's line, which would otherwise move the wheel under the finger that turns it.
   hint: { minHeight: text.subhead.lineHeight, marginVertical: -6 },
 });

@@ -6,7 +6,7 @@ import type { WheelMotor } from './wheelMotor';
 type Voice = { control: ViewProps; rows: ScrollViewProps };
 
 /**
- * A column is one control that goes up and down. Let in among the rows, a screen reader would scroll
+ * A column is one adjustable control. If screen readers could reach its rows, they would scroll
  * each into view, and so turn the wheel.
  */
 export const wheelVoice = (name: string, centred: number, motor: WheelMotor): Voice => ({
@@ -18,7 +18,7 @@ export const wheelVoice = (name: string, centred: number, motor: WheelMotor): Vo
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }) => {
       motor.step(nativeEvent.actionName === 'increment' ? 1 : -1);
-      // React Native has Android read a slider's new value only where that is no text.
+      // React Native makes Android read a new slider value only if that has no `text`.
       say(twoDigits(motor.centredValue()));
     },
   },

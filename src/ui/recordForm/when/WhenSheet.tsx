@@ -81,7 +81,7 @@ function Steps({ wheel, ...props }: StepsProps) {
   const today = wallOfInstant(useMinute(), { timeZone });
   const [month, setMonth] = useShownMonth(date ?? today);
   const { step, hasMovedOn, goTo, goToTimeSoon } = useStep(props.initialStep);
-  // The day that was pressed is gone.
+  // The pressed day has disappeared with its step.
   const timeTile = useReadFirst<ViewInstance>(hasMovedOn ? 'time' : null);
 
   const pickDay = (day: WallDate) => {

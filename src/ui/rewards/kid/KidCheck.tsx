@@ -15,7 +15,7 @@ const REACH = 6;
 
 export type KidCheckProps = {
   task: CalendarEntry;
-  /** The row is fading out, and `task` is as it was last listed. */
+  /** The row is fading out, and `task` is as it was when last listed. */
   isLeaving: boolean;
   onTick: (box: Measurable | null) => void;
   /** For `useNextRow`. */
@@ -41,7 +41,7 @@ export function KidCheck({ task, isLeaving, stop, onTick }: KidCheckProps) {
   };
 
   const press = (event: GestureResponderEvent) => {
-    // Otherwise the tick would also open the task.
+    // Otherwise the press would also open the task.
     event.stopPropagation();
     toggle();
   };
@@ -65,7 +65,7 @@ export function KidCheck({ task, isLeaving, stop, onTick }: KidCheckProps) {
 }
 
 const styles = StyleSheet.create({
-  /** The margins put the box, and not the room around it, in line with the card's padding. */
+  /** The margins align the visible box, not its touch target, with the card's padding. */
   target: {
     width: 48,
     height: 48,

@@ -32,7 +32,7 @@ export function KidTasks({ listed, more, now, onTick }: Props) {
   const { surface } = useThemeColor();
   const glide = useMotionReduced() ? undefined : calmLayout();
   const { bursts, burstAt } = useBurstsOver();
-  // The next task waits until the one that goes has faded, or the card would twitch.
+  // The next task appears only when the leaving one has faded out, otherwise the card would jump.
   const rows = useShownRows(listed).slice(0, KID_TODAY_TASKS);
   const { noteStop, goOnFrom } = useNextRow();
   const tick = ({ id, title }: CalendarEntry, box: Measurable | null) => {
@@ -47,7 +47,7 @@ export function KidTasks({ listed, more, now, onTick }: Props) {
       <GroupCard>
         {rows.map(({ row: { key, task }, phase }) => (
           <Animated.View key={key} layout={glide}>
-            {/* Filled, so that a row on its way to the end covers those that it passes. */}
+            {/* Opaque, so that a row on its way to the end covers those that it passes. */}
             <MotionRow phase={phase} style={{ backgroundColor: surface }}>
               <KidTaskRow
                 task={task}

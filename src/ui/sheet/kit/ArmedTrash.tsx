@@ -13,17 +13,17 @@ const questionIn = FadeIn.duration(motion.duration.microMs).reduceMotion(ReduceM
 const questionOut = FadeOut.duration(100).reduceMotion(ReduceMotion.Never);
 
 type Props = {
-  /** What goes, in the accusative: «задачу», «приз». */
+  /** What is deleted, in the accusative: «задачу», «приз». */
   label: string;
-  /** Answers true once it is gone. */
+  /** Returns true once it is deleted. */
   onConfirm: () => unknown;
-  /** A repeating task: its next days go, too. */
+  /** A repeating task: its next days are deleted, too. */
   endsRepeat?: boolean;
   disabled?: boolean;
   tone?: 'background' | 'surface' | 'track';
 };
 
-/** Deletes at the second press. */
+/** A delete button that needs a second press. */
 export function ArmedTrash({
   label,
   onConfirm,
@@ -34,7 +34,7 @@ export function ArmedTrash({
   const palette = useThemeColor();
   const layout = useKitLayout();
   const { isArmed, press } = useArmed(async () => {
-    // Others see it go, and its form with it.
+    // Sighted users see it disappear, together with its form.
     if ((await onConfirm()) === true) sayOnArrival('Удалено', true);
   });
   const warning = endsRepeat ? 'Следующих дней тоже не будет. ' : '';

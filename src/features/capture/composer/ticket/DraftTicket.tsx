@@ -17,7 +17,7 @@ const NOBODY: string[] = [];
 
 const UNNAMED = { event: 'Новое событие', task: 'Новая задача', purchase: 'Новая покупка' };
 
-/** How a ticket is corrected in place. */
+/** Corrections made in the ticket. */
 export type TicketHands = {
   onKind: (kind: RecordKind) => void;
   onDropMember: (memberId: string) => void;
@@ -30,18 +30,18 @@ export type TicketHands = {
 type Props = {
   hands: TicketHands;
   expanded: boolean;
-  /** Leaves the lower right corner to the pencil. */
+  /** Leaves the lower right corner to the edit button. */
   cornerReserved: boolean;
 };
 
-/** A record as it will be filed. */
+/** A record as it will be saved. */
 export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const { onKind, onDropMember, onOnlyMine, onTitle, onTitleSubmit, onExpand } = hands;
   const draft = useTyped(({ outline }) => outline);
   const today = useTyped(({ today }) => today);
   const members = useTyped(({ household }) => household.members);
   const { width } = useWindowDimensions();
-  // The title is the first of the fields that a press opens.
+  // The title is the first field that appears when the ticket is expanded.
   const [isOpenFromStart] = useState(expanded);
   const title = useReadFirst<TextInputInstance>(expanded && !isOpenFromStart ? 'opened' : null);
   if (!draft || isAskKind(draft.kind)) return null;
@@ -53,7 +53,7 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const repeat = repeatChip(draft, today);
   const corner = cornerReserved && styles.besideCorner;
 
-  // Beside the day and the hour there is little room. What needs more goes under them.
+  // There is little room beside the day and the time. What needs more is rendered below them.
   const areWordsUnder = when !== null && width < SMALLEST_PHONE;
   const arePeopleUnder = areWordsUnder || people.length > PEOPLE_BESIDE;
 

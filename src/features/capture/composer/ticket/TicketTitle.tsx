@@ -9,15 +9,15 @@ import type { Typed } from '../../draft/smartDraft';
 import { useTyped } from '../typed';
 
 const LINE_HEIGHT = 24;
-/** A longer title scrolls in its field, and leaves the room to the details. */
+/** A longer title scrolls in its field, and leaves room for the details. */
 const MOST_LINES = 4;
 
 type Props = {
-  /** The field, while the ticket is open. */
+  /** The title's field, while the ticket is expanded. */
   ref: Ref<TextInputInstance>;
   placeholder: string;
   isEditing: boolean;
-  /** Without it the title can't be tapped. */
+  /** If absent, the title can't be tapped. */
   onExpand?: () => void;
   onTitle: (title: string) => void;
   onSubmit: () => void;
@@ -26,7 +26,7 @@ type Props = {
 export function TicketTitle({ ref, placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
   const isListening = useScreenReader();
   const title = useTyped((typed) => (isEditing || isListening ? titleOf(typed) : ''));
-  // Opened by the pencil or by a screen, the ticket leaves the cursor in the line.
+  // Only a tap on the title focuses it. Otherwise the focus stays in the composer's field.
   const [isWanted, setWanted] = useState(false);
 
   if (isEditing) {
@@ -43,7 +43,7 @@ export function TicketTitle({ ref, placeholder, isEditing, onExpand, onTitle, on
         onSubmitEditing={onSubmit}
         returnKeyType="done"
         submitBehavior="blurAndSubmit"
-        // The same for a browser.
+        // The same for browsers.
         blurOnSubmit
         style={[styles.title, styles.input]}
       />
@@ -68,7 +68,7 @@ export function TicketTitle({ ref, placeholder, isEditing, onExpand, onTitle, on
   );
 }
 
-/** Most keystrokes change these alone: they look for themselves, and the ticket stays as drawn. */
+/** Most keystrokes change only this text: it subscribes by itself, and re-renders alone. */
 function Words({ placeholder }: { placeholder: string }) {
   const { tertiaryLabel } = useThemeColor();
   const title = useTyped(titleOf);

@@ -12,7 +12,7 @@ import { useAttempt } from '@/ui/useAttempt';
 import { memoryPatch } from './memoryDraft';
 import type { MemoryDraftState } from './useMemoryDraft';
 
-/** What one opening of the sheet asks of the service, one thing at a time. */
+/** The requests of one opening of the sheet, one at a time. */
 export function useMemoryCommands(
   { form, handOver }: Pick<MemoryDraftState, 'form' | 'handOver'>,
   { visible, onClose }: { visible: boolean; onClose: () => void },
@@ -20,7 +20,7 @@ export function useMemoryCommands(
   const creating = useCreateMemory(form);
   const updating = useUpdateMemory();
   const deleting = useDeleteMemory();
-  // They may have arrived: going back to what the item said is a change then, too.
+  // Corrections without a response may have arrived: then restoring the old text is a change, too.
   const unanswered = useRef<NewMemory[]>([]);
 
   const { run, busy, error } = useAttempt(CHECK_CONNECTION, {

@@ -34,11 +34,11 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
   const give: ChipProps['onGive'] = async (chore, requestKey, onListed) => {
     const isGiven = await run(async () => {
       await create({ ...chore, requestKey, childId: child.id });
-      // Until the list has the task, its chip still stands there and looks untouched.
+      // Until the list has the task, its chip is still there and looks untouched.
       const { isSuccess } = await refetch({ cancelRefetch: false });
       if (isSuccess) onListed();
     });
-    // It has joined the list above, and its chip is gone.
+    // The task is in the list above now, and its chip has unmounted.
     if (isGiven) goOnFrom(chore.title, titles, `Задание дано: ${chore.title}`);
   };
 
@@ -76,7 +76,7 @@ type ChipProps = {
 function ChoreChip({ chore, name, disabled, stop, onGive }: ChipProps) {
   const palette = useThemeColor();
   const { title, stars } = chore;
-  // Kept until the chore is in the list: after a lost answer, another tap doesn't give it twice.
+  // Kept until the chore is in the list: after a lost response, another tap doesn't give it twice.
   const [requestKey, setRequestKey] = useState(newRequestKey);
 
   const press = () => {

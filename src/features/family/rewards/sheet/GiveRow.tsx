@@ -10,7 +10,7 @@ import { ChipBlock } from '../../ChipBlock';
 import { shortfallOf } from '../savings';
 
 type Props = {
-  /** As it is saved: that is the price a child pays, whatever is being typed above. */
+  /** The saved prize: a child pays its price, whatever is being typed above. */
   prize: Prize;
   kids: readonly FamilyMember[];
   overview: RewardsOverview;
@@ -26,7 +26,7 @@ export function GiveRow({ prize, kids, overview, sheet }: Props) {
 
   const giveTo = async (memberId: string, name: string) => {
     await give({ prize, memberId });
-    // The sheet closes, and only the stars on the child's tile tell.
+    // The sheet closes, and only the stars on the child's tile change.
     sayOnArrival(`Приз выдан: ${name}`);
   };
 

@@ -41,7 +41,7 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
     leaves: onClose,
   });
 
-  // By what the prize says: a poll brings the same one again, and must leave the typing alone.
+  // Compared by content: a refetch returns an equal prize, which must not overwrite typed text.
   useOnChange(JSON.stringify(formOf(source)), () => setForm(formOf(source)));
 
   const prize = isSaved(source) ? source : null;

@@ -35,7 +35,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const input = useReadFirst<InputRef>(noteId ?? null);
   useFocusAfterEnter(input, noteId === undefined);
 
-  // Of a stored note that hasn't come, the lines beneath tell.
+  // While a saved note is loading, `NoteLoadState` says so.
   const caption = note
     ? noteEditorMeta(note, noteAuthor(note, members), now, timeZone)
     : !editor.editing && 'Новая заметка · первая строка станет заголовком';
@@ -89,7 +89,7 @@ type SlotProps = {
   editor: NoteEditor;
   mode: SheetMode | null;
   now: Date;
-  /** Closes the sheet if it is still this one: a late answer leaves the other one open. */
+  /** Closes the sheet only if it is still this one: a late response leaves another sheet open. */
   onClose: (mode: SheetMode | null) => void;
   onReminded: (confirmation: string) => void;
 };

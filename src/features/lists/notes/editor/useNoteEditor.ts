@@ -29,10 +29,10 @@ const visibilityOf = (onlyMine: boolean) => (onlyMine ? 'PRIVATE' : 'FAMILY');
 
 export function useNoteEditor(noteId: string | undefined) {
   const { member } = useSession();
-  // Held on to: what fails after its member has gone is nobody else's to find.
+  // The store of this member: if a request fails after a sign-out, nobody else may find the text.
   const [waiting] = useState(unsavedNotes);
   const [unsaved] = useState(() => unsavedIn(waiting, noteId));
-  // Null until the first letter: an untouched editor follows the note.
+  // Null until the first letter is typed: an unchanged editor follows the note.
   const [typed, setTyped] = useState<{ text: string; over: string } | null>(unsaved ?? null);
   const [startsPrivate, setStartsPrivate] = useState(
     unsaved?.onlyMine ?? member?.defaultRecordVisibility === 'PRIVATE',
@@ -60,7 +60,7 @@ export function useNoteEditor(noteId: string | undefined) {
   };
   const action = noteDoneAction(form);
   const onlyMine = editing ? note?.visibility === 'PRIVATE' : startsPrivate;
-  // The words of a note that is gone come back as a new one, as private as they were.
+  // The text of a deleted note returns as a new one, with the same visibility.
   const draft = () => ({
     noteId: missing ? undefined : noteId,
     text,
@@ -69,7 +69,7 @@ export function useNoteEditor(noteId: string | undefined) {
     form: formName,
   });
 
-  /** The words are with the service, or were meant to go. */
+  /** The service has the text, or it was discarded on purpose. */
   const isSettled = useRef(false);
   const saving = useAttempt(CHECK_CONNECTION, {
     leaves: true,
@@ -83,7 +83,7 @@ export function useNoteEditor(noteId: string | undefined) {
     if (words && words !== stored && words !== over) keepUnsaved(waiting, draft(), error);
   });
 
-  /** The words are on their way into a task. */
+  /** The text is being turned into a task. */
   const isBecomingTask = useRef(false);
   const hasClosed = useRef(false);
   const becomeTask = () => {
@@ -94,7 +94,7 @@ export function useNoteEditor(noteId: string | undefined) {
     if (hasClosed.current) offerWords(error);
   };
 
-  // Whichever way it closes: the arrow, the phone's own way back, a tap on a notification.
+  // However the editor closes: by the arrow, the system's back button, or a tap on a notification.
   const onClosed = useEffectEvent(() => {
     hasClosed.current = true;
     if (isSettled.current || saving.busy || removing.busy || isBecomingTask.current) return;
@@ -106,7 +106,7 @@ export function useNoteEditor(noteId: string | undefined) {
     return () => onClosed();
   }, [waiting, unsaved]);
 
-  // A late answer must not close whatever the person has turned to meanwhile.
+  // A late response must not close whatever has been opened meanwhile.
   const isInFront = useInFront();
   const leaveScreen = () => isInFront.current && goBackOr('/lists');
   const finish = (goOn: () => void) => () => {
@@ -137,12 +137,12 @@ export function useNoteEditor(noteId: string | undefined) {
     listFailed,
     refetch,
     text,
-    /** With what others have written there since: all of it becomes the task. */
+    /** Includes what others have written there since: all of it becomes the task. */
     wholeText: text.trim() ? withOthersLines({ id: noteId ?? '', text, over }, stored) : stored,
     write: (words: string) => setTyped({ text: words, over }),
     ...noteFormFlags({ ...form, found: note !== null, action }),
     onlyMine,
-    /** Only its author hides a note. */
+    /** Only the author can hide a note. */
     setOnlyMine: !editing ? setStartsPrivate : isOwn ? setVisibility : undefined,
     togglePin: () => flag({ pinned: !note?.pinnedAt }),
     isRemoving: removing.busy,

@@ -13,7 +13,7 @@ type Props = {
   offered: ReturnType<typeof quickActionsOf>;
   isUpdating: boolean;
   isBusy: boolean;
-  /** Both answer whether it is saved. */
+  /** Both resolve to whether the change is saved. */
   onTomorrow: () => Promise<boolean>;
   onHandOff: (memberId: string) => Promise<boolean>;
   onPurchases: () => void;
@@ -23,7 +23,7 @@ export function QuickActions({ task, offered, isUpdating, isBusy, ...on }: Props
   const { label } = useThemeColor();
   const { tomorrow, handOff, target, purchases } = offered;
   const { noteStop, goOnFrom } = useNextRow();
-  // What is done is no longer offered, or it is offered for somebody else.
+  // The pressed action disappears, or is offered for somebody else.
   const tellSaved = async (tile: Tile, isSaved: Promise<boolean>, news: string) => {
     if (await isSaved) goOnFrom(tile, TILES, news);
   };

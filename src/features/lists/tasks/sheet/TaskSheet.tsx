@@ -38,7 +38,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
   const { send, isUpdating, error, ...commands } = useTaskCommands(task, visible);
   const texts = useTaskTexts(task, visible, send);
   const [isMoving, setMoving] = useState(false);
-  /** Too late for the day that was chosen here. With a later one they come again. */
+  /** Reminders that were too late for the day chosen here return with a later day. */
   const [fitted, setFitted] = useState<{ from: ReminderValue[]; to: ReminderValue[] }>();
 
   const done = task.completedAt !== null;
@@ -57,7 +57,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
     if (isGone) dismiss();
     return isGone;
   };
-  // The purchase is made of the title and the note as the service has them.
+  // The service makes the purchase from the title and the note that it has.
   const moveToPurchases = async () => {
     setMoving(true);
     if ((await texts.save()) && (await commands.moveToPurchases())) {
@@ -151,7 +151,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
           onLocation={() => {}}
           onNote={texts.note.type}
           onReminders={(reminderOffsetsMin, cause) => {
-            // Looking at a task changes nothing: reminders are fitted only to a day chosen here.
+            // Opening a task changes nothing: reminders are fitted only to a day chosen here.
             if (cause === 'picked') void send({ reminderOffsetsMin });
           }}
         />
