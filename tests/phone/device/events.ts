@@ -8,7 +8,7 @@ export function listen(event: string, listener: Listener) {
   return { remove: () => void found.delete(listener) };
 }
 
-/** Only present listeners get the event: it isn't stored. */
+/** Only the present listeners get the event. */
 export function tell(event: string, value?: unknown) {
   for (const listener of [...(listeners.get(event) ?? [])]) listener(value);
 }

@@ -52,8 +52,8 @@ jest.doMock(animated, () => {
 });
 
 /**
- * Lists render the rows that fit, and learn the sizes only from the screen. This one is so high
- * that all rows of a list can be read.
+ * Lists render the rows that fit, and know the sizes only from layout events. This screen is high
+ * enough for all rows of a list.
  */
 const HEIGHTS = { View: 56, ScrollView: 8000 };
 for (const [name, height] of Object.entries(HEIGHTS)) {
