@@ -84,9 +84,9 @@ test('an answer in the chat is heard, and its record confirmed', async () => {
   await app.type('Сообщение для Тамиро', 'Каток завтра в 17');
   await app.act('Отправить');
   // The reader goes on at the button that decides it, which says what it would add.
-  expect(await hear(app, /Каток/)).toMatch(/^Добавить, кнопка, Каток, .*17:00$/);
-  expect(app.focus()).toMatch(/^Добавить, кнопка, Каток/);
-  await app.act(/^Добавить, кнопка, Каток/);
+  expect(await hear(app, /Каток/)).toMatch(/^Добавить, Каток, .*17:00, кнопка$/);
+  expect(app.focus()).toMatch(/^Добавить, Каток/);
+  await app.act(/^Добавить, Каток/);
   await hear(app, /^Добавлено/);
 
   await app.type('Сообщение для Тамиро', 'Перенеси бассейн на 19:00');

@@ -19,7 +19,8 @@ test('whoever listens is led to what opens, and back to where they were', async 
   expect(await app.hear(/Событие/)).toEqual(['Событие, завтра, 10:00']);
   expect(app.stops().join()).not.toContain('вкладка');
 
-  await app.act('Добавить');
+  // What it would add doesn't depend on hints, which people can switch off.
+  await app.act('Добавить, Врач, Событие, завтра, 10:00, кнопка');
   await beAt('Записано');
   expect(await app.hear(/Записано/)).toEqual([
     expect.stringMatching(/^Записано, .* 10:00\. Можно отменить$/),

@@ -4,7 +4,7 @@ import { aloud } from '@/time/aloud';
 import { isUnderWindow } from './windows';
 
 /** One press may bring news in one place and take the reader to another, a render or two apart. */
-const TOGETHER_MS = 50;
+const TOGETHER_MS = 150;
 /** Earlier after a move, the words at which the reader arrives would cut the news off. */
 const ARRIVED_MS = 500;
 /** By then what stood in place of a button during a recording has gone. */

@@ -4,7 +4,10 @@ import { ArrowUpIcon, CloseIcon } from '@/design/icons';
 import { BAR_HEIGHT } from '@/ui/barMetrics';
 import { GlassFace } from '@/ui/primitives/GlassFace';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import type { ComposerActionMode } from '../draft/actionMode';
+import { spokenTicket } from '../phrase/ticketTexts';
+import { useTyped } from './typed';
 
 const LABELS = { close: 'Закрыть', send: 'Отправить', add: 'Добавить' };
 
@@ -20,6 +23,15 @@ export function ComposerAction({ mode, isBusy, onClose, onSubmit }: Props) {
   const palette = useThemeColor();
   const closes = mode === 'close';
   const isDimmed = isBusy && !closes;
+  // For others the button needn't re-render with each keystroke.
+  const isListening = useScreenReader();
+  const record = useTyped(({ draft, today, household }) =>
+    isListening && mode === 'add' && draft
+      ? [draft.kind !== 'purchase' && draft.title, spokenTicket(draft, today, household.members)]
+          .filter(Boolean)
+          .join(', ')
+      : undefined,
+  );
 
   return (
     <PressScale
@@ -27,6 +39,8 @@ export function ComposerAction({ mode, isBusy, onClose, onSubmit }: Props) {
       haptic
       accessibilityRole="button"
       accessibilityLabel={LABELS[mode]}
+      // Not a hint, which people can switch off.
+      accessibilityValue={{ text: record }}
       aria-disabled={isDimmed}
       aria-busy={isDimmed}
       onPress={closes ? onClose : onSubmit}

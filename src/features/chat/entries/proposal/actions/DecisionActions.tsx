@@ -4,6 +4,7 @@ import type { CardPayload } from '@/contracts/chat/cards';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon, CloseIcon, PencilIcon } from '@/design/icons';
+import { aloud } from '@/time/aloud';
 import { formatWhen } from '@/time/delivery/whenText';
 import { useNow } from '@/time/useNow';
 import { haptics } from '@/ui/primitives/haptics';
@@ -38,7 +39,8 @@ export function DecisionActions({ payload, pending, run, onFill }: Props) {
           haptic
           accessibilityRole="button"
           accessibilityLabel={label}
-          accessibilityHint={cardInWords(payload, now, here)}
+          // Not a hint, which people can switch off.
+          accessibilityValue={{ text: aloud(cardInWords(payload, now, here)) }}
           aria-busy={pending}
           aria-disabled={pending}
           disabled={pending}
