@@ -67,9 +67,9 @@ test('an invite is heard letter by letter, and copied', async () => {
   await app.act('По ссылке или коду');
   const code = /^Код приглашения: \w{6}, (\w(?:, \w){5});/;
   const stop = await app.waitFor('the code', () => app.stops().find((one) => code.test(one)));
+  expect(await app.hear(/Код готов/)).toHaveLength(1);
   await app.act(code, 'Скопировать');
   expect(phone.nativeCallsOf('copy')).toEqual([
     ['copy', code.exec(stop)?.[1]?.replaceAll(', ', '')],
   ]);
-  expect((await heardBy(app)).filter((words) => words.startsWith('Код готов'))).toHaveLength(1);
 });

@@ -23,6 +23,8 @@ const PLACES = [
 
 async function openPlace(doors: string[]) {
   const app = await openApp();
+  // Тамиро has a question on Today, and asks it once.
+  await app.hear(/Засчитать/);
   for (const door of doors) await app.act(door);
   // A screen that has just opened is announced.
   await app.wait(3000);
