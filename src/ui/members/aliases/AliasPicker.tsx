@@ -9,6 +9,7 @@ import { leavesInField } from '@/ui/leavesInField';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
+import { say } from '@/ui/spoken/say';
 import { AliasChip } from './AliasChip';
 import { type AliasSuggestion, toggleAlias } from './aliases';
 
@@ -118,6 +119,11 @@ type NewWordProps = {
 
 function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
   const isOpen = text !== null;
+  const toggle = () => {
+    if (!isOpen) return onText('');
+    say('Свёрнуто');
+    onCommit();
+  };
 
   return (
     <>
@@ -128,7 +134,7 @@ function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
           selected={isOpen}
           accessibilityRole="button"
           aria-expanded={isOpen}
-          onPress={() => (isOpen ? onCommit() : onText(''))}
+          onPress={toggle}
         />
       </View>
       {isOpen && (
