@@ -3,9 +3,7 @@ import type { TestInstance } from 'test-renderer';
 
 /** What Android's own view knows of a component, after React Native's `View.js` and its Kotlin. */
 
-/**
- * These translate `aria-…` for Android. On other components, such as `ScrollView`, it is ignored.
- */
+/** These translate `aria-…` for Android. On others, such as `ScrollView`, it is ignored. */
 const KNOW_ARIA = ['View', 'Text', 'TextInput', 'Image'];
 const ROLE_OF_ARIA: Record<string, string> = {
   heading: 'header',

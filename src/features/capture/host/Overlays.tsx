@@ -27,7 +27,7 @@ export function Overlays({ host }: { host: CaptureHost }) {
 
   return (
     <>
-      {/* Always mounted: it needs the event of the keyboard opening, which may be open by now. */}
+      {/* Always mounted: it notices a keyboard only as it opens, perhaps before the composer. */}
       <KeyboardAvoidingView
         behavior={KEYBOARD_AVOIDING_BEHAVIOR}
         pointerEvents="box-none"
