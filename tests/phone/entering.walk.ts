@@ -5,11 +5,11 @@ import { type App, openApp } from './openApp';
 
 beforeEach(() => {
   phone.hasScreenReader = true;
-  // Reminders were asked about on another day.
+  // The app has already asked about reminders.
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
-/** The button that was pressed also says that it can't be pressed again yet. */
+/** Without the pressed button's «недоступно», while it is disabled. */
 const heardBy = (app: App) => app.hear(/^(?!недоступно$)/);
 
 test('a family is founded by ear: each question is said once, a password when typing rests', async () => {
@@ -27,7 +27,7 @@ test('a family is founded by ear: each question is said once, a password when ty
   expect(await heardBy(app)).toEqual(['Недоступно']);
   await app.type('Имя', 'Вера');
   await app.act('Дальше');
-  // No field takes the reader along here.
+  // There is no field here that would take the screen reader along.
   expect(await heardBy(app)).toEqual(['Как тебя называют в семье?, заголовок']);
   await app.act('Дальше');
   expect(await heardBy(app)).toEqual(['Твой цвет, заголовок']);

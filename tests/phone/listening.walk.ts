@@ -3,21 +3,21 @@ import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
 
-/** A day of a mother who listens to the screen and never sees it. */
+/** A day of a mother who uses the app by its screen reader alone. */
 beforeEach(async () => {
   await family.signIn();
   phone.hasScreenReader = true;
-  // Reminders were asked about on another day.
+  // The app has already asked about reminders.
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
 const EVENTS = '/calendar/families/demo-family/events';
-/** For whoever sees them. */
+/** By then, toasts have disappeared for sighted users. */
 const TOASTS_GO_MS = 3500;
 
 type App = Awaited<ReturnType<typeof openApp>>;
 
-/** What was said by itself about something, which must come, and only once. */
+/** The announcement about something, which has to come exactly once. */
 async function hear(app: App, about: RegExp) {
   const said = await app.hear(about);
   expect(said).toHaveLength(1);
@@ -53,7 +53,7 @@ test('an event is filed with its time, and taken back from the toast', async () 
   const offer = await hear(app, /Записано/);
   expect(offer).toMatch(/^Записано, .* 13:05\. Можно отменить$/);
   await app.waitFor('it on its day', () => stopsLike(app, /^Окулист, 13:05/)[0]);
-  // The toast waits, with the reader on it.
+  // The toast stays, with the screen reader on it.
   await app.wait(TOASTS_GO_MS);
   expect(app.focus()).toBe(offer);
   await app.act('Отменить');
@@ -78,12 +78,12 @@ test('a purchase is one stop in the shop, with its amount, and is ticked there',
 test('an answer in the chat is heard, and its record confirmed', async () => {
   const app = await openApp();
   await app.act('Чат с Тамиро');
-  // An older card waits there.
+  // An older card is still open.
   await app.act('Не надо');
   await app.waitFor('it to be closed', () => stopsLike(app, /^Не надо/).length === 0);
   await app.type('Сообщение для Тамиро', 'Каток завтра в 17');
   await app.act('Отправить');
-  // The reader goes on at the button that decides it, which says what it would add.
+  // The screen reader continues at the button that decides, which says what it would add.
   expect(await hear(app, /Каток/)).toMatch(/^Добавить, Каток, .*17:00, кнопка$/);
   expect(app.focus()).toMatch(/^Добавить, Каток/);
   await app.act(/^Добавить, Каток/);
@@ -93,7 +93,7 @@ test('an answer in the chat is heard, and its record confirmed', async () => {
   await app.act('Отправить');
   expect(await hear(app, /Бассейн/)).toMatch(/^Перенести запись\? Бассейн, .*, кнопка, На 19:00$/);
 
-  // Whoever writes on is left there.
+  // While somebody is typing, the screen reader stays in the field.
   await app.type('Сообщение для Тамиро', 'Окулист завтра в 12');
   await app.act('Отправить');
   await app.type('Сообщение для Тамиро', 'И ещё');

@@ -3,37 +3,37 @@ import { microphoneOpen } from '@/data/stores/microphoneOpen';
 import { aloud } from '@/time/aloud';
 import { isUnderWindow } from './windows';
 
-/** One press may bring news in one place and take the reader to another, a render or two apart. */
+/** One press may cause news in one place and move the focus to another, a render or two apart. */
 const TOGETHER_MS = 150;
-/** Earlier after a move, the words at which the reader arrives would cut the news off. */
+/** Any earlier after a move, the text of the focused view would interrupt the news. */
 const ARRIVED_MS = 500;
-/** By then what stood in place of a button during a recording has gone. */
+/** By then the stop button of the recording has unmounted. */
 const RECORDED_MS = 1000;
 
 type News = {
   text: string;
-  /** It is read where the press leads, and not in the sheet that is about to close. */
+  /** To be read where the press leads, and not in the sheet that is about to close. */
   isForPage?: boolean;
-  /** The row that had opened the sheet is deleted, though it is still in the list. */
+  /** The row that opened the sheet is deleted, though it is still in the list. */
   isRowGone?: boolean;
 };
 
 let waiting: News[] = [];
-/** Moves of the reader that are on their way. */
+/** Moves of the screen reader that are about to happen. */
 const moves = new Set<{ isSure: boolean }>();
 let movedAt = 0;
 
 /**
- * Has a screen reader say what stands nowhere in these words. `useSpoken` is for what can be seen.
- * Moving the reader cuts off what it is saying: if it is about to be moved, this is read with its new
- * place, «Сохранено. Новая заметка, кнопка».
+ * Announces what the screen doesn't say in words. For visible text there is `useSpoken`. Moving the
+ * screen reader interrupts it: if a move is about to happen, the text is read with the new place,
+ * «Сохранено. Новая заметка, кнопка».
  */
 export function say(text: string, about: Omit<News, 'text'> = {}) {
   waiting.push({ text: aloud(text), ...about });
   setTimeout(announce, TOGETHER_MS);
 }
 
-// What has come during a recording is said afterwards, where the reader goes on.
+// News during a recording is announced afterwards, where the screen reader continues.
 microphoneOpen.subscribe(() => {
   if (!microphoneOpen.get() && waiting.length > 0) setTimeout(awaitMove(), RECORDED_MS);
 });
@@ -52,7 +52,7 @@ function announce() {
 
 export const waitingNews = (): readonly News[] => waiting;
 
-/** For a move of the reader, which reads them with its new place. */
+/** For a move of the screen reader, which reads the news with its new place. */
 export function takeNews() {
   const isTooEarly = ({ isForPage }: News) => isForPage && isUnderWindow();
   const news = waiting.filter((one) => !isTooEarly(one));
@@ -61,7 +61,7 @@ export function takeNews() {
   return news.map(({ text }) => text);
 }
 
-/** The reader may be moved soon. Returns what ends the waiting. */
+/** The screen reader may be moved soon. Returns a function that ends the waiting. */
 export function awaitMove(isSure = false) {
   const move = { isSure };
   moves.add(move);
@@ -71,10 +71,10 @@ export function awaitMove(isSure = false) {
   };
 }
 
-/** Something has come that the reader is to begin with: nobody else needs to find a place for it. */
+/** Something has appeared that takes the focus: no other place has to be found for it. */
 export const isMoveSure = () => [...moves].some(({ isSure }) => isSure);
 
-/** `move` may take the reader somewhere after `ms`. Returns what calls it off. */
+/** `move` may move the screen reader after `ms`. Returns a function that cancels it. */
 export function moveSoon(move: () => void, ms: number, isSure = false) {
   const end = awaitMove(isSure);
   const timer = setTimeout(() => {
