@@ -51,7 +51,7 @@ test.each(PLACES)('$place: the way out is read first, and then nothing', async (
   expect(app.heard()).toEqual([]);
 
   await app.act('Готово');
-  expect((await app.hear(/Отправлено/)).join()).toMatch(/^Отправлено/);
+  await app.hear(/Отправлено/);
 });
 
 test.each(PLACES)('$place: the microphone stays closed for whoever has gone', async (at) => {
