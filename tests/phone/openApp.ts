@@ -10,12 +10,12 @@ import { textsOf } from './textsOf';
 
 type Name = string | RegExp;
 
-/** What «Назад» closes moves out first. */
+/** What «Назад» closes is animated first. */
 const BACK_TAKES_MS = 600;
 const LAST_WORDS_MS = 200;
-/** Nobody finds a stop by ear any sooner. */
+/** No screen reader user finds a stop any sooner. */
 const FOUND_MS = 400;
-/** Counted in looks and not by the clock, which runs on while Babel compiles what is new to it. */
+/** Attempts are counted, because the clock runs on while Babel compiles new files. */
 const LOOKS = 200;
 const LOOKS_UNTIL_QUIET = 20;
 
@@ -25,7 +25,7 @@ let close = async () => {};
 /** Ends the app's process. What is on the phone stays there. */
 export const closeApp = () => close();
 
-/** A button hears nothing while it is busy, nor when it has just come or was just pressed. */
+/** A button ignores presses while disabled, and right after it has appeared or was pressed. */
 function isDeaf(node: TestInstance): boolean {
   const { pointerEvents, style, accessibilityState } = node.props;
   return (
@@ -60,7 +60,7 @@ export async function openApp() {
   let screen = await draw();
   close = async () => {
     close = async () => {};
-    // Android takes an app from the screen before it ends it. What is still to be saved is saved then.
+    // Android puts an app into the background before it ends it: the last changes are saved then.
     bringTo('background');
     await pause(LAST_WORDS_MS);
     endProcess();
@@ -68,12 +68,12 @@ export async function openApp() {
     bringTo('active');
   };
 
-  // A start looks into the phone's storage before there is any screen.
+  // At its start, the app reads the phone's storage before there is any screen.
   const path = () =>
     navigationRef.isReady() ? getRouteInfoFromState(navigationRef.getRootState()).pathname : '';
   const words = () => textsOf(screen.toJSON()).join(' | ');
 
-  /** Waits until there is an answer, and says what was on the screen if there is none. */
+  /** Waits until `find` has a result. If there is none, the error says what was on the screen. */
   async function waitFor<Answer>(
     what: string,
     find: () => Answer | undefined | false | Promise<Answer | undefined | false>,
@@ -89,7 +89,7 @@ export async function openApp() {
     throw new Error(`Waited for ${what}. ${path()}: ${seen}\nCalled on the phone: ${calls}`);
   }
 
-  /** All that the screen reader says by itself until it has fallen silent. */
+  /** Everything that the screen reader says by itself until it is silent. */
   async function listen() {
     const heard: string[] = [];
     for (let look = 0; look < LOOKS_UNTIL_QUIET; look = reader.isSilent() ? look + 1 : 0) {
@@ -112,17 +112,17 @@ export async function openApp() {
     wait: pause,
     waitFor,
 
-    /** What the screen reader reads at each swipe, from the first to the last. */
+    /** What the screen reader reads at each swipe, from the first stop to the last. */
     stops: reader.stops,
     /**
-     * What it has said by itself since the last call, each time that it was said, once it is over.
-     * «Засчит…» was cut off by a move of the reader.
+     * Everything that it has finished saying by itself since the last call, with repetitions.
+     * «Засчит…» was interrupted by a move of the screen reader.
      */
     heard: reader.heard,
     listen,
     /**
-     * What it says by itself about something, which must come. Whatever would say it twice comes
-     * close behind.
+     * The announcements about something, of which there must be one. A repetition would follow
+     * closely.
      */
     async hear(about: RegExp) {
       const heard: string[] = [];
@@ -133,11 +133,11 @@ export async function openApp() {
       });
       return [...heard, ...(await listen())].filter((said) => about.test(said));
     },
-    /** The stop to which the app last took it. */
+    /** The stop to which the app last moved the screen reader. */
     focus: reader.focus,
     /**
-     * A double tap on a stop, or an action of its menu. The stop is known by how it begins, and may
-     * have just come.
+     * A double tap on a stop, or an action of its menu. `name` is the beginning of the stop, which
+     * may have only just appeared.
      */
     async act(name: Name, action?: string) {
       await pause(FOUND_MS);
@@ -167,7 +167,7 @@ export async function openApp() {
       await fireEvent.changeText(field, text);
     },
 
-    /** Android closes the screen and keeps the process. Then something opens the app again. */
+    /** Android closes the screen, but keeps the process. Then something opens the app again. */
     async reopen(press = () => {}) {
       bringTo('background');
       await screen.unmount();
