@@ -23,7 +23,7 @@ export function ComposerAction({ mode, isBusy, onClose, onSubmit }: Props) {
   const palette = useThemeColor();
   const closes = mode === 'close';
   const isDimmed = isBusy && !closes;
-  // For others the button needn't re-render with each keystroke.
+  // Without a screen reader, the button must not re-render with each keystroke.
   const isListening = useScreenReader();
   const record = useTyped(({ draft, today, household }) =>
     isListening && mode === 'add' && draft
