@@ -91,7 +91,7 @@ test('an answer in the chat is heard, and its record confirmed', async () => {
 
   await app.type('Сообщение для Тамиро', 'Перенеси бассейн на 19:00');
   await app.act('Отправить');
-  expect(await hear(app, /Бассейн/)).toMatch(/^Перенести запись\? Бассейн, .*, кнопка, На 19:00$/);
+  expect(await hear(app, /Бассейн/)).toMatch(/^Перенести запись\? Бассейн, .*, На 19:00, кнопка$/);
 
   // While somebody is typing, the screen reader stays in the field.
   await app.type('Сообщение для Тамиро', 'Окулист завтра в 12');

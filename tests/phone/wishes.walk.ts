@@ -15,7 +15,7 @@ test('a child hears that a wish has gone out, and that the prize is won', async 
 
   const app = await openApp();
   await app.act('Семья');
-  await app.act('Хочу, кнопка, Попросить «Мороженое»');
+  await app.act('Хочу, Мороженое, кнопка');
   const asked = 'Копить на «Мороженое», кнопка, 5 звёзд, Ждёт ответа';
   await app.waitFor('the reader on the prize', () => app.focus() === asked);
 

@@ -74,7 +74,7 @@ export function QueueRow(props: Props) {
             <>
               <ActionChip
                 label={no}
-                accessibilityHint={subject}
+                subject={subject}
                 disabled={isDeaf}
                 onPress={() => answer(false)}
               />
@@ -83,7 +83,7 @@ export function QueueRow(props: Props) {
                   active
                   label={yes}
                   accessibilityLabel={spokenYes}
-                  accessibilityHint={subject}
+                  subject={subject}
                   disabled={isDeaf}
                   onPress={agree}
                 />

@@ -8,7 +8,7 @@ type Props = { prize: Prize; disabled: boolean; onPress: () => void };
 
 /** A child asks for a prize. */
 export const WishChip = ({ prize, ...press }: Props) => (
-  <ActionChip active label="Хочу" accessibilityHint={`Попросить «${prize.title}»`} {...press} />
+  <ActionChip active label="Хочу" subject={prize.title} {...press} />
 );
 
 /** The chip disappears once the request is sent: the screen reader continues at the prize. */

@@ -32,16 +32,11 @@ export function QuestionRow(props: Props) {
       accessibilityLabel={spokenRecord({ title, details: error ?? meta })}
       actions={
         <OnceRead place={place} style={styles.answers}>
-          <ActionChip
-            label="Нет"
-            accessibilityHint={title}
-            disabled={busy}
-            onPress={() => onAnswer(false)}
-          />
+          <ActionChip label="Нет" subject={title} disabled={busy} onPress={() => onAnswer(false)} />
           <ActionChip
             active
             label={yes}
-            accessibilityHint={title}
+            subject={title}
             disabled={busy}
             onPress={() => onAnswer(true)}
           />

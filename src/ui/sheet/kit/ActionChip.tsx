@@ -1,6 +1,7 @@
 import { type ReactNode, use } from 'react';
 import { type AccessibilityRole, StyleSheet, Text } from 'react-native';
 import { radius, useThemeColor } from '@/design';
+import { aloud } from '@/time/aloud';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -14,7 +15,8 @@ type Props = {
   onPress: () => void;
   disabled?: boolean;
   accessibilityLabel?: string;
-  accessibilityHint?: string;
+  /** What the label is about. Screen readers read it even with hints switched off. */
+  subject?: string;
   /** With "switch" or "radio", screen readers also hear whether the chip is on. */
   accessibilityRole?: AccessibilityRole;
 };
@@ -26,7 +28,7 @@ export function ActionChip({
   onPress,
   disabled = false,
   accessibilityLabel = label,
-  accessibilityHint,
+  subject,
   accessibilityRole = 'button',
 }: Props) {
   const palette = useThemeColor();
@@ -42,7 +44,7 @@ export function ActionChip({
       hitSlop={2}
       accessibilityRole={accessibilityRole}
       accessibilityLabel={accessibilityLabel}
-      accessibilityHint={accessibilityHint}
+      accessibilityValue={subject ? { text: aloud(subject) } : undefined}
       aria-checked={isCheckable ? active : undefined}
       disabled={disabled}
       onPress={onPress}

@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
+import { aloud } from '@/time/aloud';
 import type { CandidateView } from '@/time/editOfferView';
 import { Press } from '@/ui/primitives/Press';
 import { typeset, typesetNarrow } from '@/ui/typeset';
@@ -24,22 +25,22 @@ type Props = {
   candidate: CandidateView;
   /** The question of the whole offer. */
   head: string;
-  /** What pressing this candidate does. */
-  hint: string;
+  /** What pressing this candidate changes: «На 19:00». */
+  change: string;
   hasChevron: boolean;
   disabled: boolean;
   onPress: () => void;
 };
 
 export function CandidateButton(props: Props) {
-  const { ref, candidate, head, hint, hasChevron, disabled, onPress } = props;
+  const { ref, candidate, head, change, hasChevron, disabled, onPress } = props;
   const { track, chevron } = useThemeColor();
   return (
     <Press
       ref={ref}
       accessibilityRole="button"
       accessibilityLabel={`${head} ${candidate.title}, ${candidate.when}`}
-      accessibilityHint={hint}
+      accessibilityValue={change ? { text: aloud(change) } : undefined}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}

@@ -37,7 +37,7 @@ export function EditOffer({ entry, view }: Props) {
           ref={position === 0 ? decision : undefined}
           candidate={candidate}
           head={head}
-          hint={
+          change={
             candidate.newWhen?.replace(' → ', 'На ') ??
             [...view.changes, view.detail].filter(Boolean).join(', ')
           }
