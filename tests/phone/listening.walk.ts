@@ -100,6 +100,16 @@ test('an answer in the chat is heard, and its record confirmed', async () => {
   expect(await hear(app, /Окулист/)).toMatch(/Добавить\?$/);
 });
 
+test('a card that was corrected is decided next', async () => {
+  const app = await openApp();
+  await app.act('Чат с Тамиро');
+  await app.act('Поправить');
+  await hear(app, /ПРАВКА/);
+  await app.type('Название', 'Глазной');
+  await app.act('Сохранить');
+  expect(await hear(app, /Проверь|Добавить/)).toMatch(/^Добавить, кнопка, Глазной, /);
+});
+
 test('a record moves to another day', async () => {
   const app = await openApp();
   await app.act('Стоматолог');

@@ -8,7 +8,8 @@ import type { noteDecision } from './decisions';
  */
 export type WayOn = {
   press: () => void;
-  come: (view: ViewInstance | null) => void;
+  /** Returns the function to call when the view unmounts. */
+  come: (view: ViewInstance) => () => void;
   /** Moves the reader to the answer's text. */
   read: () => void;
   /** For a button that nothing replaces: announces the result and returns to the answer's text. */
@@ -22,7 +23,7 @@ type Answer = {
   decision?: ReturnType<typeof noteDecision>;
 };
 
-const NOWHERE: WayOn = { press() {}, come() {}, read() {}, close() {} };
+const NOWHERE: WayOn = { press() {}, come: () => () => {}, read() {}, close() {} };
 
 /** The surrounding answer: where the screen reader moves after a press, and its actions there. */
 export const AnswerContext = createContext<Answer>({ way: NOWHERE });
@@ -32,7 +33,7 @@ export function useAnswerStop() {
   const { way, readerActions } = use(AnswerContext);
   const ref = useRef<ViewInstance>(null);
 
-  useEffect(() => way.come(ref.current), [way]);
+  useEffect(() => (ref.current ? way.come(ref.current) : undefined), [way]);
 
   return { ref, ...readerActions };
 }

@@ -2,19 +2,24 @@ import type { ViewInstance } from 'react-native';
 import { readFrom } from '@/ui/spoken/readFrom';
 import { say } from '@/ui/spoken/say';
 import type { WayOn } from './answerStop';
+import { goToDecision } from './decisions';
 
 /** Screen readers skip invisible views, and most new ones fade in. */
 const ARRIVED_MS = 400;
 /** A view that mounts later than this isn't the result of the press, even on a slow connection. */
 const LATEST_MS = 15_000;
 
-export function createWayOn(): WayOn {
+export function createWayOn(answerId: string): WayOn {
   let pressedAt = Number.NEGATIVE_INFINITY;
-  let first: ViewInstance | null = null;
+  /** The mounted views, from top to bottom. An action may replace them before they are read. */
+  const stops = new Set<ViewInstance>();
   let next: ViewInstance | null = null;
 
   const read = () => {
-    setTimeout(() => readFrom(first), ARRIVED_MS);
+    setTimeout(() => {
+      const [first] = stops;
+      if (first) readFrom(first);
+    }, ARRIVED_MS);
   };
 
   return {
@@ -23,16 +28,19 @@ export function createWayOn(): WayOn {
       pressedAt = Date.now();
     },
     come(view) {
-      first ??= view;
-      if (Date.now() - pressedAt > LATEST_MS) return;
+      stops.add(view);
+      const leave = () => void stops.delete(view);
+      if (Date.now() - pressedAt > LATEST_MS) return leave;
       if (!next) {
         setTimeout(() => {
-          readFrom(next);
+          // A corrected card still has to be confirmed, by a button that names the new record.
+          if (!goToDecision(answerId)) readFrom(next);
           next = null;
           pressedAt = Number.NEGATIVE_INFINITY;
         }, ARRIVED_MS);
       }
       next = view;
+      return leave;
     },
     close(outcome) {
       say(outcome);

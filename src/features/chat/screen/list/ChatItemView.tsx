@@ -35,7 +35,7 @@ export const ChatItemView = memo(function ChatItemView({
   onFeedback,
 }: Props) {
   const { id } = entry;
-  const [way] = useState(createWayOn);
+  const [way] = useState(() => createWayOn(id));
   useEffect(() => {
     if (isReadFirst) way.read();
   }, [isReadFirst, way]);
