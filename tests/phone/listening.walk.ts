@@ -110,6 +110,19 @@ test('a card that was corrected is decided next', async () => {
   expect(await hear(app, /Проверь|Добавить/)).toMatch(/^Добавить, кнопка, Глазной, /);
 });
 
+test('a day of the calendar is heard at each press', async () => {
+  const app = await openApp();
+  await app.hear(/Засчитать/);
+  await app.act('Календарь');
+  await app.act('Свернуть месяц');
+  await app.listen();
+  const heading = expect.stringMatching(/^ЗАВТРА, .*, заголовок$/);
+  await app.act(/^четверг, /);
+  expect(await app.hear(/./)).toEqual(['выбрано', heading]);
+  await app.act(/^четверг, /);
+  expect(await app.hear(/./)).toEqual([heading]);
+});
+
 test('a record moves to another day', async () => {
   const app = await openApp();
   await app.act('Стоматолог');

@@ -12,6 +12,7 @@ import { useMinute } from '@/time/useNow';
 import { dayKey, dayKeyOfInstant, wallFromDayKey, weekStart } from '@/time/wallDate';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
+import type { TappedDay } from './agenda/Agenda';
 import { AgendaBody } from './agenda/AgendaBody';
 import { WhoFilters } from './agenda/WhoFilters';
 import { CalendarHead } from './CalendarHead';
@@ -47,9 +48,9 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const members = useMembers();
   const { page, selectedKey, pick } = useSelectedDay(todayKey);
   // A tap on a day moves the screen reader to its records, past the rest of the month.
-  const [tappedKey, setTapped] = useState<string | null>(null);
+  const [tapped, setTapped] = useState<TappedDay | null>(null);
   const tap = (key: string) => {
-    setTapped(key);
+    setTapped({ key, at: Date.now() });
     pick(key);
   };
   const isMonth = useStore(showsMonth);
@@ -107,7 +108,7 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
         onStep={step}
       />
       {hasFilters && <WhoFilters members={members} value={who} onChange={chosenWho.set} />}
-      <AgendaBody outlook={outlook} readKey={tappedKey} query={{ error, refetch }} />
+      <AgendaBody outlook={outlook} tapped={tapped} query={{ error, refetch }} />
     </ScrollView>
   );
 }

@@ -3,6 +3,9 @@ import type { ViewInstance } from 'react-native';
 import { readFrom } from './readFrom';
 import { moveSoon } from './say';
 
+/** By then a screen reader has said that the pressed control is selected or checked. */
+export const SELECTED_MS = 900;
+
 /**
  * The ref moves the screen reader to its view on mount and at each new `moment`, because the
  * pressed button may have unmounted. The view is then read, so it needs no announcement. A view

@@ -9,9 +9,11 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { Members } from '@/ui/records/entryPeople';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { usePageStart } from '@/ui/spoken/pageStart';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { SELECTED_MS, useReadFirst } from '@/ui/spoken/useReadFirst';
 import { type AgendaDay, EVERYBODY } from '../model/days';
 import { AgendaRow } from './AgendaRow';
+
+export type TappedDay = { key: string; at: number };
 
 type Props = {
   days: readonly AgendaDay[];
@@ -20,12 +22,12 @@ type Props = {
   /** Whose records are shown. A record planned here is for them, or it would be filtered out. */
   who: string;
   /** The day to whose heading the screen reader moves. */
-  readKey: string | null;
+  tapped: TappedDay | null;
   conflicts: ReadonlySet<string>;
   timeZone: string;
 };
 
-export const Agenda = ({ days, todayKey, members, who, readKey, conflicts, timeZone }: Props) => (
+export const Agenda = ({ days, todayKey, members, who, tapped, conflicts, timeZone }: Props) => (
   <View style={styles.days}>
     {days.map((day, place) => (
       <View key={day.key} style={styles.day}>
@@ -34,7 +36,7 @@ export const Agenda = ({ days, todayKey, members, who, readKey, conflicts, timeZ
           todayKey={todayKey}
           who={who}
           isFirst={place === 0}
-          isRead={day.key === readKey}
+          tappedAt={day.key === tapped?.key ? tapped.at : null}
         />
         {day.entries.length === 0 ? (
           <FreeDay day={day.wall} who={who} />
@@ -73,12 +75,12 @@ type HeadingProps = {
   todayKey: string;
   who: string;
   isFirst: boolean;
-  isRead: boolean;
+  tappedAt: number | null;
 };
 
-function DayHeading({ day, todayKey, who, isFirst, isRead }: HeadingProps) {
+function DayHeading({ day, todayKey, who, isFirst, tappedAt }: HeadingProps) {
   const palette = useThemeColor();
-  const heading = useReadFirst<TextInstance>(isRead ? day.key : null);
+  const heading = useReadFirst<TextInstance>(tappedAt ? `${tappedAt}` : null, SELECTED_MS);
   usePageStart(isFirst ? heading : null);
   const date = dayMonthLabel(day.wall);
   return (

@@ -7,16 +7,16 @@ import { agendaDays } from '../model/days';
 import { shownSpan } from '../model/spans';
 import type { Outlook } from '../Outlook';
 import { useFiledDays } from '../useFiledDays';
-import { Agenda } from './Agenda';
+import { Agenda, type TappedDay } from './Agenda';
 
 type Props = Pick<ComponentProps<typeof AwaitedList>, 'query'> & {
   outlook: Outlook;
   /** The day to whose heading the screen reader moves. */
-  readKey: string | null;
+  tapped: TappedDay | null;
 };
 
 /** The records of the selected days, or the reason why there are none yet. */
-export function AgendaBody({ outlook, readKey, query }: Props) {
+export function AgendaBody({ outlook, tapped, query }: Props) {
   const { selectedKey, isMonth, who, timeZone } = outlook;
   const selected = wallFromDayKey(selectedKey);
   const filed = useFiledDays(shownSpan(selected, isMonth), who, timeZone);
@@ -28,7 +28,7 @@ export function AgendaBody({ outlook, readKey, query }: Props) {
       todayKey={outlook.todayKey}
       members={outlook.members}
       who={who}
-      readKey={readKey}
+      tapped={tapped}
       timeZone={timeZone}
     />
   ) : (

@@ -6,7 +6,7 @@ import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { isSameTime, shortTimeLabel, type WallTime } from '@/time/recordForm/wallTime';
 import type { WallDate } from '@/time/wallDate';
 import { say } from '@/ui/spoken/say';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { SELECTED_MS, useReadFirst } from '@/ui/spoken/useReadFirst';
 import type { FormMembers } from '../members';
 import { ChipRow, ChoiceChip } from '../pieces/ChoiceChip';
 import { Unfolded } from '../pieces/FieldScroll';
@@ -17,8 +17,6 @@ import { DurationLine } from './DurationLine';
 
 const USUAL_TIMES = [9, 13, 18].map((hour) => ({ hour, minute: 0 }));
 const NOON = { hour: 12, minute: 0 };
-/** By then a screen reader has said that the chip is checked. */
-const CHECKED_MS = 900;
 
 type Props = {
   day: WallDate;
@@ -47,7 +45,7 @@ export function TimeField(props: Props) {
   // Resolving a clash removes the button that was pressed.
   const [shifts, setShifts] = useState(0);
   const chosen = useReadFirst<ViewInstance>(shifts > 0 ? `${shifts}` : null);
-  const hours = useReadFirst<ViewInstance>(isWheelOpen && time ? 'wheel' : null, CHECKED_MS);
+  const hours = useReadFirst<ViewInstance>(isWheelOpen && time ? 'wheel' : null, SELECTED_MS);
 
   const pick = (picked: WallTime | null) => {
     setWheelOpen(false);
