@@ -107,7 +107,7 @@ test('a card that was corrected is decided next', async () => {
   await hear(app, /ПРАВКА/);
   await app.type('Название', 'Глазной');
   await app.act('Сохранить');
-  expect(await hear(app, /Проверь|Добавить/)).toMatch(/^Добавить, кнопка, Глазной, /);
+  expect(await hear(app, /Проверь|Добавить/)).toMatch(/^Добавить, Глазной, /);
 });
 
 test('a day of the calendar is heard at each press', async () => {

@@ -94,7 +94,7 @@ test('where a row has gone, the reader goes on at the next one, or at the title'
   await app.act('Ещё');
   await app.act('Отменить запись');
   await app.act('Точно отменить?');
-  expect(await app.hear(/Отменено/)).toEqual([expect.stringMatching(/Отменено\. Ещё, кнопка$/)]);
+  expect(await app.hear(/Отменено/)).toEqual(['Отменено. Ещё, кнопка']);
   await app.act('Назад');
   await isOn(/^\d+ [а-я]+, заголовок$/);
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { useSpokenAtRest } from '@/ui/fields/useSpokenAtRest';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
@@ -50,19 +51,15 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
     onClose();
   };
 
-  const textOf = ({ label, confirm }: MenuAction) => {
-    if (busy && label === lastRun) return 'Секунду…';
-    return (label === armed && confirm) || label;
-  };
-
   return (
     <Sheet visible={visible} title={title} titleLines={2} onClose={close}>
       <View style={[styles.group, { backgroundColor: surface }]}>
         {rows.map((action, index) => (
           <MenuRow
             key={action.label}
-            text={textOf(action)}
-            isNews={textOf(action) !== action.label}
+            label={action.label}
+            question={action.label === armed ? action.confirm : undefined}
+            isRunning={busy && action.label === lastRun}
             isDestructive={action.confirm !== undefined}
             first={index === 0}
             disabled={busy || action.isWaiting === true}
@@ -76,25 +73,30 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
 }
 
 type RowProps = {
-  text: string;
-  /** Whether the text has changed under the finger, to a question or to «Секунду…». */
-  isNews: boolean;
+  label: string;
+  question: string | undefined;
+  isRunning: boolean;
   isDestructive: boolean;
   first: boolean;
   disabled: boolean;
   onPress: () => void;
 };
 
-function MenuRow({ text, isNews, isDestructive, first, disabled, onPress }: RowProps) {
+function MenuRow(props: RowProps) {
+  const { label, question, isRunning, isDestructive, first, disabled, onPress } = props;
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
+  const text = isRunning ? 'Секунду…' : (question ?? label);
+  const heard = useSpoken(question ?? null);
+  // A quick answer would cut it off.
+  useSpokenAtRest(isRunning ? text : null);
 
   return (
     <Press
       {...pressHandlers}
       accessibilityRole="button"
       accessibilityLabel={text}
-      {...useSpoken(isNews ? text : null)}
+      {...heard}
       disabled={disabled}
       onPress={onPress}
       style={[
