@@ -13,6 +13,11 @@ export const mutationError = (error: unknown, fallback: string) =>
 type Options = {
   /** Success and failure give haptic feedback. */
   haptic?: boolean;
+  /**
+   * The state of a line that shows the errors of several attempts. Each attempt clears it first: an
+   * error with the same text as the last one is news again, also to a screen reader.
+   */
+  errorLine?: [string | null, (error: string | null) => void];
   /** Allows several requests at once. An error then stays until it is cleared. */
   many?: boolean;
   /** Whether `error` can be seen: not in a closed sheet, nor at the top of a scrolled page. */
@@ -37,11 +42,12 @@ export type Attempt = ReturnType<typeof useAttempt>;
  */
 export function useAttempt(
   fallback: string,
-  { haptic, many, visible = true, leaves, unsaved, keep, onFailure }: Options = {},
+  { haptic, errorLine, many, visible = true, leaves, unsaved, keep, onFailure }: Options = {},
 ) {
   const underWay = useRef(0);
   const [busy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const ownLine = useState<string | null>(null);
+  const [error, setError] = errorLine ?? ownLine;
   const isOpen = useStillOpen(visible !== false);
   const isInFront = useInFront();
 

@@ -10,13 +10,14 @@ type Props = { task: CalendarEntry; child?: FamilyMember; place: QueuePlace };
 /** A child reports that a task is done. */
 export function CheckRow({ task, child, place }: Props) {
   const { id, title, rewardStars } = task;
-  const { answer, busy } = useFamilyAnswer({ inRow: true });
+  const { answer, error, busy } = useFamilyAnswer({ inRow: true });
 
   return (
     <QueueRow
       child={child}
       title={title}
-      sub={child ? `${child.displayName} · готово, ждёт тебя` : 'Готово — ждёт проверки'}
+      sub={error ?? (child ? `${child.displayName} · готово, ждёт тебя` : 'Готово — ждёт проверки')}
+      hasFailed={error !== null}
       stars={rewardStars}
       place={place}
       isBusy={busy}

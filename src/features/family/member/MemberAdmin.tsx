@@ -28,8 +28,9 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
   const { mutateAsync: changeRole } = useChangeRole(row.id);
   const { mutateAsync: remove } = useRemoveMember(row.id);
   const pending = useMemberRequests(true).data?.outgoing.find((one) => one.memberId === row.id);
-  const changing = useAttempt('Не удалось сменить роль, попробуй ещё раз');
-  const removing = useAttempt('Не удалось убрать участника, попробуй ещё раз');
+  const errorLine = useState<string | null>(null);
+  const changing = useAttempt('Не удалось сменить роль, попробуй ещё раз', { errorLine });
+  const removing = useAttempt('Не удалось убрать участника, попробуй ещё раз', { errorLine });
   const [wasAsked, setAsked] = useState(false);
 
   useOnChange(pending?.id, (id) => {
@@ -41,17 +42,15 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
 
   const { to, label, confirm } = roleChange(row.displayName, row.role);
   const busy = changing.busy || removing.busy;
-  const error = changing.error ?? removing.error;
+  const [error] = errorLine;
 
   const confirmRole = () =>
     changing.run(async () => {
-      removing.clearError();
       if ((await changeRole(to)) === 'requested') setAsked(true);
     });
 
   const confirmRemoval = () =>
     removing.run(async () => {
-      changing.clearError();
       if ((await remove())?.requested) setAsked(true);
       // By a late response, people may be on another screen: they stay there.
       else if (navigation.isFocused()) {

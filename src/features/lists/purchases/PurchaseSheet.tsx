@@ -42,11 +42,12 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
   const saving = useUpdatePurchase();
   const { mutateAsync: remove } = useDeletePurchase();
   const hiding = useUpdatePurchase();
-  const closing = useAttempt(CHECK_CONNECTION, { visible, leaves: onClose });
-  const staying = useAttempt(CHECK_CONNECTION, { visible });
+  const errorLine = useState<string | null>(null);
+  const closing = useAttempt(CHECK_CONNECTION, { visible, errorLine, leaves: onClose });
+  const staying = useAttempt(CHECK_CONNECTION, { visible, errorLine });
 
   const hasTitle = title.trim() !== '';
-  const trouble = closing.error ?? staying.error;
+  const [trouble] = errorLine;
   const author = members.get(authorMemberId ?? '')?.displayName;
 
   const save = () => {

@@ -71,12 +71,14 @@ export function useNoteEditor(noteId: string | undefined) {
 
   /** The service has the text, or it was discarded on purpose. */
   const isSettled = useRef(false);
+  const errorLine = useState<string | null>(null);
   const saving = useAttempt(CHECK_CONNECTION, {
+    errorLine,
     leaves: true,
     keep: (error) => keepUnsaved(waiting, draft(), error),
   });
-  const removing = useAttempt(CHECK_CONNECTION, { leaves: true });
-  const flagging = useAttempt(CHECK_CONNECTION, { many: true });
+  const removing = useAttempt(CHECK_CONNECTION, { errorLine, leaves: true });
+  const flagging = useAttempt(CHECK_CONNECTION, { errorLine, many: true });
 
   const offerWords = useStableCallback((error?: unknown) => {
     const words = typed?.text.trim();
@@ -149,7 +151,7 @@ export function useNoteEditor(noteId: string | undefined) {
     remove: async () =>
       noteId !== undefined && removing.run(() => deletion.mutateAsync(noteId), finish(leaveScreen)),
     isSaving: form.saving,
-    error: removing.error ?? saving.error ?? flagging.error,
+    error: errorLine[0],
     done() {
       if (action === 'leave' || isFinished) leaveScreen();
       else if (canSaveNote(form)) {

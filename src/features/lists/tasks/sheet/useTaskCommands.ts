@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useDeleteRecord } from '@/data/records/calendar';
@@ -13,8 +14,9 @@ export function useTaskCommands(task: CalendarEntry, visible: boolean) {
   const { mutateAsync: tick } = useSetTaskDone();
   const { mutateAsync: remove } = useDeleteRecord({ orGone: true });
   const { mutateAsync: move } = useMoveTaskToPurchases();
-  const edits = useAttempt(CHECK_CONNECTION, { visible, many: true });
-  const removal = useAttempt(CHECK_CONNECTION, { visible });
+  const errorLine = useState<string | null>(null);
+  const edits = useAttempt(CHECK_CONNECTION, { visible, errorLine, many: true });
+  const removal = useAttempt(CHECK_CONNECTION, { visible, errorLine });
 
   const edit = (send: () => Promise<unknown>) => {
     edits.clearError();
@@ -37,6 +39,6 @@ export function useTaskCommands(task: CalendarEntry, visible: boolean) {
     moveToPurchases: () => removal.run(() => move(eventId)),
     isUpdating: edits.busy,
     isBusy: removal.busy,
-    error: edits.error ?? removal.error,
+    error: errorLine[0],
   };
 }
