@@ -1,6 +1,6 @@
-import { useRef } from 'react';
 import { StyleSheet, Text, type TextInputProps } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { useRim } from '@/ui/stage/useRim';
 import { BareInput, type InputRef } from './BareInput';
 import { FocusArea } from './FocusArea';
@@ -17,7 +17,8 @@ type Props = Omit<TextInputProps, 'style'> & {
 export function FilledField({ label, fill, focusSoon = false, ...input }: Props) {
   const palette = useThemeColor();
   const rim = useRim();
-  const ref = useRef<InputRef>(null);
+  // The button that has opened the sheet may be gone, and with it the place to return to.
+  const ref = useReadFirst<InputRef>(focusSoon ? 'now' : null);
   useFocusAfterEnter(ref, focusSoon);
 
   return (

@@ -1,10 +1,14 @@
 import { useRef } from 'react';
 import type { ViewInstance } from 'react-native';
 import { noteNeighbour } from '@/ui/spoken/opener';
-import { readPageStart } from '@/ui/spoken/pageStart';
+import { type Place, readPageStart } from '@/ui/spoken/pageStart';
 import { readFrom } from '@/ui/spoken/readFrom';
+import { moveSoon } from '@/ui/spoken/say';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { rowsAround } from './rowsAround';
+
+/** By then the row is mounted again, and the error that is read with it is known. */
+const REMOUNTED_MS = 100;
 
 export type NextRow = ReturnType<typeof useNextRow>;
 
@@ -31,12 +35,16 @@ export function useNextRow() {
 
   return {
     noteStop,
-    /** `news` is what has become of the row: «Молоко, отмечено». */
-    goOnFrom(row: string, rows: readonly string[], news: string) {
+    /** `news` is what has become of the row: «Молоко, отмечено». `rest`: for the last of the rows. */
+    goOnFrom(row: string, rows: readonly string[], news: string, rest?: Place) {
       if (!isListening) return;
       const next = nextTo(row, rows);
       if (next) readFrom(next, news);
-      else readPageStart('page', news);
+      else readPageStart(rest, news);
+    },
+    /** For a row that an optimistic update has removed, and that is back because the request failed. */
+    returnTo(row: string) {
+      if (isListening) moveSoon(() => readFrom(stops.current.get(row) ?? null), REMOUNTED_MS);
     },
     /** The focus returns to a row that has opened a sheet, or to the next one if it is deleted there. */
     noteOpened(row: string, rows: readonly string[]) {

@@ -1,14 +1,18 @@
-import { StyleSheet, Text, View } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { PlusIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { tileShape } from './TileGrid';
 
-export function AddPrizeTile({ onPress }: { onPress: () => void }) {
+type Props = { ref?: Ref<ViewInstance>; onPress: () => void };
+
+export function AddPrizeTile({ ref, onPress }: Props) {
   const palette = useThemeColor();
   return (
     <View style={tileShape.cell}>
       <PressScale
+        ref={ref}
         accessibilityRole="button"
         accessibilityLabel="Новый приз"
         onPress={onPress}

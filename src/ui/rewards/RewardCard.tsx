@@ -1,15 +1,21 @@
-import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { type StyleProp, StyleSheet, type TextInstance, View, type ViewStyle } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { SubHeading } from '@/ui/screen/SubHeading';
 
-type Props = { title?: string; style?: StyleProp<ViewStyle>; children: ReactNode };
+type Props = {
+  title?: string;
+  /** The title. */
+  heading?: Ref<TextInstance>;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
 
-export function RewardCard({ title, style, children }: Props) {
+export function RewardCard({ title, heading, style, children }: Props) {
   const { surface } = useThemeColor();
   return (
     <View style={[styles.card, { backgroundColor: surface }, style]}>
-      {title ? <SubHeading>{title}</SubHeading> : null}
+      {title ? <SubHeading ref={heading}>{title}</SubHeading> : null}
       {children}
     </View>
   );

@@ -1,4 +1,11 @@
-import { type AccessibilityRole, type AccessibilityValue, StyleSheet, View } from 'react-native';
+import type { Ref } from 'react';
+import {
+  type AccessibilityRole,
+  type AccessibilityValue,
+  StyleSheet,
+  View,
+  type ViewInstance,
+} from 'react-native';
 import { useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
@@ -14,6 +21,8 @@ type Props = Omit<RowBodyProps, 'sign'> & {
   accessibilityValue?: AccessibilityValue;
   /** Announces the row as a link. `onPress` does the navigation. */
   href?: string;
+  /** Of a row that can be pressed. */
+  ref?: Ref<ViewInstance>;
 };
 
 export function SettingsRow({
@@ -24,6 +33,7 @@ export function SettingsRow({
   accessibilityRole,
   accessibilityValue,
   href,
+  ref,
   ...body
 }: Props) {
   const palette = useThemeColor();
@@ -49,6 +59,7 @@ export function SettingsRow({
   return (
     <Press
       {...pressHandlers}
+      ref={ref}
       accessibilityRole={accessibilityRole ?? (href ? 'link' : 'button')}
       accessibilityLabel={name}
       accessibilityValue={accessibilityValue ?? value}

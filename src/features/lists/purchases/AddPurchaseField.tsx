@@ -3,6 +3,7 @@ import {
   ActivityIndicator,
   StyleSheet,
   TextInput,
+  type TextInputInstance,
   type TextInputKeyPressEvent,
   View,
 } from 'react-native';
@@ -12,6 +13,7 @@ import { noRing } from '@/ui/noRing';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { kitText } from '@/ui/sheet/kit/kitText';
 import { SpokenText } from '@/ui/spoken/SpokenText';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 import { AddRow, addRow } from '../AddRow';
 import { useAddPurchases } from './useAddPurchases';
@@ -26,8 +28,15 @@ export function AddPurchaseField({ compact }: { compact: boolean }) {
   const { text, type, isLocked, setLock, isBusy, submit, problem, alreadyListed } =
     useAddPurchases();
   const [isFocused, setFocused] = useState(false);
+  // The button goes with the text, and a screen reader's focus would go with the button.
+  const [presses, setPresses] = useState(0);
+  const input = useReadFirst<TextInputInstance>(presses > 0 ? `${presses}` : null);
   const hasText = text.trim() !== '';
 
+  const submitByButton = () => {
+    setPresses(presses + 1);
+    submit();
+  };
   // Browsers don't support `submitBehavior`, and would start a new line.
   const submitByKey = (event: TextInputKeyPressEvent) => {
     if (event.nativeEvent.key !== 'Enter') return;
@@ -44,6 +53,7 @@ export function AddPurchaseField({ compact }: { compact: boolean }) {
           <PlusIcon size={20} color={palette.tertiaryLabel} />
           <TextInput
             {...autoHeight.input}
+            ref={input}
             accessibilityLabel={LABEL}
             placeholder="Молоко, хлеб, 2 кг яблок…"
             placeholderTextColor={palette.tertiaryLabel}
@@ -62,7 +72,7 @@ export function AddPurchaseField({ compact }: { compact: boolean }) {
             style={[kitText.input, styles.input, autoHeight.style, { color: palette.label }]}
           />
           {hasText && <VisibilityLock value={isLocked} onChange={setLock} noun="покупку" />}
-          {(hasText || isBusy) && <SubmitButton isBusy={isBusy} onPress={submit} />}
+          {(hasText || isBusy) && <SubmitButton isBusy={isBusy} onPress={submitByButton} />}
         </View>
       )}
       {problem && (

@@ -11,7 +11,6 @@ import { useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { say } from '@/ui/spoken/say';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { TICKED } from '@/ui/tasks/Tick';
@@ -87,11 +86,14 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     nextRow.noteOpened(id, idsOf(false));
     setOpenId(id);
   });
-  const clear = () =>
-    clearing.run(
+  const clear = () => {
+    ticks.clearError();
+    void clearing.run(
       () => clearBought(),
-      () => say('Купленное очищено'),
+      // The button has gone with them. The nearest row is the last one above it.
+      () => nextRow.goOnFrom('', idsOf(false).reverse(), 'Купленное очищено'),
     );
+  };
   const dismiss = () => {
     ticks.clearError();
     clearing.clearError();

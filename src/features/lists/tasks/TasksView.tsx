@@ -80,7 +80,8 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     ticks.tick(id, done);
   });
   const open = useStableCallback((id: string) => {
-    const { key, alike } = around(id, false);
+    const isDone = tasks.some((task) => task.id === id && task.completedAt !== null);
+    const { key, alike } = around(id, isDone);
     noteOpened(key, alike);
     onOpen(id);
   });

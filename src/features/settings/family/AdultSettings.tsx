@@ -1,6 +1,8 @@
 import type { Family, FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
+import { useOnChange } from '@/ui/useOnChange';
 import { useSelfSavingForm } from '../useSelfSavingForm';
 import { DangerZone } from './DangerZone';
 import { FamilyFrame } from './FamilyFrame';
@@ -13,6 +15,9 @@ export function AdultSettings({ family, adult }: { family: Family; adult: Family
     { name: family.name, timezone: family.settings.timezone },
     { unsaved: 'Настройки семьи не сохранились', givesWay: true, send: updateFamilySettings },
   );
+  useOnChange(isSaving, () => {
+    if (!isSaving && !error) sayOnArrival('Сохранено');
+  });
   const deletion = useFamilyDeletion(family);
   const trouble = error ?? deletion.error;
 

@@ -1,8 +1,10 @@
 import { useState } from 'react';
+import type { ViewInstance } from 'react-native';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { Section } from '@/ui/screen/Section';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { say } from '@/ui/spoken/say';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { useOnChange } from '@/ui/useOnChange';
 import { ConfirmDeletionCard } from './ConfirmDeletionCard';
 import { needsPassword } from './needsPassword';
@@ -53,11 +55,14 @@ const LABEL = 'Удалить данные семьи';
 const HINT = 'Заранее можно скачать свои данные в «Приватность и данные»';
 
 function StartDeletion(props: StartProps) {
-  const [isConfirming, setConfirming] = useState(false);
-  if (isConfirming) return <ConfirmDeletionCard {...props} onClose={() => setConfirming(false)} />;
+  const [step, setStep] = useState<'start' | 'confirming' | 'cancelled'>('start');
+  const row = useReadFirst<ViewInstance>(step === 'cancelled' ? step : null);
+  if (step === 'confirming')
+    return <ConfirmDeletionCard {...props} onClose={() => setStep('cancelled')} />;
   return (
     <Section title="ОПАСНАЯ ЗОНА" index={6} danger>
       <SettingsRow
+        ref={row}
         icon="trash"
         tone="danger"
         danger
@@ -65,7 +70,7 @@ function StartDeletion(props: StartProps) {
         sublabel={HINT}
         accessibilityLabel={`${LABEL}. ${HINT}`}
         trailing="none"
-        onPress={() => setConfirming(true)}
+        onPress={() => setStep('confirming')}
       />
     </Section>
   );

@@ -4,7 +4,9 @@ import type { UpdateSelfRequest } from '@/contracts/family';
 import type { FamilyMember } from '@/contracts/members';
 import { formatDayReminderTime } from '@/contracts/rules/reminderWording';
 import { Section } from '@/ui/screen/Section';
+import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { DayReminderSheet, EveningDigestSheet } from '../options/TimeOptionSheets';
+import type { useSave } from '../useSave';
 import { DigestRow } from './DigestRow';
 
 const NOON = 720;
@@ -13,7 +15,7 @@ const MORNINGS = DAY_REMINDER_OPTIONS.filter((minute) => minute <= NOON);
 type Props = {
   member: FamilyMember;
   isSaving: (field: keyof UpdateSelfRequest) => boolean;
-  save: (patch: UpdateSelfRequest) => void;
+  save: ReturnType<typeof useSave>['save'];
 };
 
 export function DigestsSection({ member, isSaving, save }: Props) {
@@ -23,7 +25,7 @@ export function DigestsSection({ member, isSaving, save }: Props) {
   const close = () => setOpen(null);
   const closeAndSave = (patch: UpdateSelfRequest) => {
     close();
-    save(patch);
+    save(patch, () => sayOnArrival('Сохранено'));
   };
 
   return (

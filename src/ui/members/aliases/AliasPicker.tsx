@@ -1,11 +1,12 @@
-import { use, useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type Ref, use, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { cleanInviteAlias, INVITE_ALIAS_MAX_LENGTH } from '@/contracts/inviteAlias';
 import { isSameName } from '@/contracts/rules/nameKey';
 import { spacing, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { FilledField } from '@/ui/fields/FilledField';
 import { leavesInField } from '@/ui/leavesInField';
+import { useNextRow } from '@/ui/lists/useNextRow';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
@@ -14,6 +15,9 @@ import { AliasChip } from './AliasChip';
 import { type AliasSuggestion, toggleAlias } from './aliases';
 
 export { ADULT_ALIASES, CHILD_ALIASES, inviteRoleOfAlias } from './aliases';
+
+/** The button after the member's own words. */
+const NEW = '';
 
 type Props = {
   value: string[];
@@ -70,6 +74,11 @@ export function AliasPicker({
   useEffect(() => () => leave(), []);
 
   const own = value.filter((alias) => !suggestions.some(({ word }) => isSameName(word, alias)));
+  const { noteStop, goOnFrom } = useNextRow();
+  const remove = (word: string) => {
+    goOnFrom(word, [...own, NEW], `Убрано: ${word}`);
+    toggle(word);
+  };
 
   return (
     <View style={styles.picker}>
@@ -92,23 +101,33 @@ export function AliasPicker({
           {own.map((word) => (
             <AliasChip
               key={word}
+              ref={(stop) => noteStop(word, stop)}
               label={word}
               fill={fill}
               selected
               mark={(color) => <CloseIcon size={14} color={color} />}
               accessibilityRole="button"
               accessibilityLabel={`Убрать «${word}»`}
-              onPress={() => toggle(word)}
+              onPress={() => remove(word)}
             />
           ))}
         </View>
       )}
-      <NewWord fill={fill} placeholder={placeholder} text={typed} onText={type} onCommit={commit} />
+      <NewWord
+        stop={(stop) => noteStop(NEW, stop)}
+        fill={fill}
+        placeholder={placeholder}
+        text={typed}
+        onText={type}
+        onCommit={commit}
+      />
     </View>
   );
 }
 
 type NewWordProps = {
+  /** For `useNextRow`. */
+  stop: Ref<ViewInstance>;
   fill: string;
   placeholder: string;
   /** Null while the field is closed. */
@@ -117,7 +136,7 @@ type NewWordProps = {
   onCommit: () => void;
 };
 
-function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
+function NewWord({ stop, fill, placeholder, text, onText, onCommit }: NewWordProps) {
   const isOpen = text !== null;
   const toggle = () => {
     if (!isOpen) return onText('');
@@ -129,6 +148,7 @@ function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
     <>
       <View style={styles.chips} {...leavesInField}>
         <AliasChip
+          ref={stop}
           label="Своё — впишу"
           fill={fill}
           selected={isOpen}

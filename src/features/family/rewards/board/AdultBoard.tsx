@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import type { FamilyMember } from '@/contracts/members';
-import type { RewardsOverview } from '@/contracts/rewards';
+import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
+import { useNextRow } from '@/ui/lists/useNextRow';
 import { AddPrizeTile } from '@/ui/rewards/AddPrizeTile';
 import { PrizeTile } from '@/ui/rewards/PrizeTile';
 import { RewardCard } from '@/ui/rewards/RewardCard';
@@ -13,6 +14,9 @@ import { DecisionQueue } from './DecisionQueue';
 import { KidTile } from './KidTile';
 import { RewardsIntro } from './RewardsIntro';
 
+/** The tile after the last prize. */
+const NEW = 'new';
+
 type Props = { overview: RewardsOverview; kids: readonly FamilyMember[] };
 
 export function AdultBoard({ overview, kids }: Props) {
@@ -21,6 +25,12 @@ export function AdultBoard({ overview, kids }: Props) {
   const [opened, open] = useState<PrizeSource | null>(null);
   // Another adult may change the prize while its sheet is open here.
   const latest = opened && isSaved(opened) ? prizes.find(({ id }) => id === opened.id) : undefined;
+
+  const { noteStop, noteOpened } = useNextRow();
+  const openPrize = (prize: Prize) => {
+    noteOpened(prize.id, [...prizes.map(({ id }) => id), NEW]);
+    open(prize);
+  };
 
   return (
     <>
@@ -35,9 +45,14 @@ export function AdultBoard({ overview, kids }: Props) {
           <RewardCard title="Призы">
             <TileGrid>
               {prizes.map((prize) => (
-                <PrizeTile key={prize.id} prize={prize} onPress={() => open(prize)} />
+                <PrizeTile
+                  key={prize.id}
+                  ref={(stop) => noteStop(prize.id, stop)}
+                  prize={prize}
+                  onPress={() => openPrize(prize)}
+                />
               ))}
-              <AddPrizeTile onPress={() => open(BLANK_PRIZE)} />
+              <AddPrizeTile ref={(stop) => noteStop(NEW, stop)} onPress={() => open(BLANK_PRIZE)} />
             </TileGrid>
           </RewardCard>
         </>

@@ -39,7 +39,7 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
       if (isSuccess) onListed();
     });
     // The task is in the list above now, and its chip has unmounted.
-    if (isGiven) goOnFrom(chore.title, titles, `Задание дано: ${chore.title}`);
+    if (isGiven) goOnFrom(chore.title, titles, `Задание дано: ${chore.title}`, 'rewards');
   };
 
   if (chores.length === 0) return null;

@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet, type TextInstance, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
@@ -10,6 +11,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { StarBadge } from '@/ui/rewards/StarBadge';
 import { StatusLine } from '@/ui/settings/form';
+import { usePageStart } from '@/ui/spoken/pageStart';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { AssignRow } from './AssignRow';
 import { ChoreChips } from './ChoreChips';
@@ -24,8 +26,10 @@ type Props = {
 };
 
 export function TasksCard({ tasks, error, child, isAdult }: Props) {
+  const heading = useRef<TextInstance>(null);
+  usePageStart(heading, 'rewards');
   return (
-    <RewardCard title="Задания">
+    <RewardCard title="Задания" heading={heading}>
       <TaskLines tasks={tasks} error={error} isAdult={isAdult} />
       {/* Only once the tasks are loaded: the child may have one of the chores already. */}
       {isAdult && tasks && <ChoreChips child={child} />}

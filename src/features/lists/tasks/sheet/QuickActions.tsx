@@ -22,10 +22,11 @@ type Props = {
 export function QuickActions({ task, offered, isUpdating, isBusy, ...on }: Props) {
   const { label } = useThemeColor();
   const { tomorrow, handOff, target, purchases } = offered;
-  const { noteStop, goOnFrom } = useNextRow();
+  const { noteStop, goOnFrom, returnTo } = useNextRow();
   // The pressed action disappears, or is offered for somebody else.
   const tellSaved = async (tile: Tile, isSaved: Promise<boolean>, news: string) => {
     if (await isSaved) goOnFrom(tile, TILES, news);
+    else returnTo(tile);
   };
 
   if (!tomorrow && !(handOff && target) && !purchases) return null;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewInstance } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing, useThemeColor } from '@/design';
 import { emailInput } from '@/ui/fields/emailInput';
@@ -9,21 +9,24 @@ import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad } from '@/ui/settings/form';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { useAttempt } from '@/ui/useAttempt';
 
 type Props = { onChanged: (email: string) => void; onFailure: (failure: unknown) => void };
 
 /** For a mistyped address, whose emails nobody will ever read. */
 export function ChangeAddress(props: Props) {
-  const [isChanging, setChanging] = useState(false);
-  if (isChanging) return <NewAddress {...props} onClose={() => setChanging(false)} />;
+  const [step, setStep] = useState<'start' | 'changing' | 'closed'>('start');
+  const row = useReadFirst<ViewInstance>(step === 'closed' ? step : null);
+  if (step === 'changing') return <NewAddress {...props} onClose={() => setStep('closed')} />;
   return (
     <SettingsRow
+      ref={row}
       icon="mail"
       label="Сменить почту"
       sublabel="Если в адресе опечатка"
       trailing="none"
-      onPress={() => setChanging(true)}
+      onPress={() => setStep('changing')}
     />
   );
 }

@@ -1,0 +1,73 @@
+import { beforeEach, expect, test } from '@jest/globals';
+import { phone } from './device/phone';
+import { family } from './family';
+import { type App, openApp } from './openApp';
+
+beforeEach(async () => {
+  await family.signIn();
+  phone.hasScreenReader = true;
+  phone.vault.set('tamiro.push-preprompt', '1');
+});
+
+const EVENTS = '/calendar/families/demo-family/events/*';
+
+/** All that is said by itself after a press. */
+async function heardAfter(app: App, press: string) {
+  await app.listen();
+  await app.act(press);
+  return app.hear(/./);
+}
+
+test('where a pressed button goes, the focus moves beside it', async () => {
+  const app = await openApp();
+  await app.act('Списки, вкладка');
+  await app.act('Покупки');
+  await app.act('Очистить купленное');
+  expect(await heardAfter(app, 'Точно очистить купленное')).toEqual([
+    expect.stringMatching(/^Купленное очищено\. Отметить купленным: Белые колготки/),
+  ]);
+  await app.act('Новая покупка');
+  await app.type('Добавить покупку', 'Чай');
+  expect(await heardAfter(app, 'Добавить покупку, кнопка')).toEqual([
+    'Добавить покупку, поле ввода',
+    'Добавлено',
+  ]);
+
+  await app.act('Семья');
+  await app.act('Велосипед');
+  await app.act('Удалить приз');
+  expect(await heardAfter(app, 'Точно удалить приз')).toEqual(['Удалено. Новый приз, кнопка']);
+
+  await app.act('Открыть карточку: Лёва');
+  expect(await heardAfter(app, 'Убрать «Лев»')).toEqual([
+    'Убрано: Лев. Своё — впишу, кнопка, свёрнуто',
+    'Сохранено',
+  ]);
+  expect(await heardAfter(app, 'Вернуть, кнопка')).toEqual([
+    'Вернули на доделку. Задания, заголовок',
+  ]);
+  await app.act('Назад');
+
+  await app.act('Настройки семьи');
+  await app.act('Часовой пояс');
+  expect(await heardAfter(app, 'Калининград')).toContainEqual(
+    expect.stringMatching(/^Сохранено\. Часовой пояс: Калининград/),
+  );
+  await app.act('Удалить данные семьи');
+  expect(await heardAfter(app, 'Отменить')).toEqual([
+    expect.stringMatching(/^Удалить данные семьи\./),
+  ]);
+});
+
+test('each refusal is heard, also a second one in the same words', async () => {
+  const app = await openApp();
+  await app.act('Семья');
+  await family.spoil({ path: EVENTS, status: 500, message: 'Не вышло', times: null });
+  expect(await heardAfter(app, 'Засчитать: 2 звезды')).toEqual(['Не вышло']);
+
+  await app.act('Списки, вкладка');
+  await app.act('Отметить выполненной: Полить', 'Открыть');
+  expect(await heardAfter(app, 'На завтра')).toEqual(['Не вышло. На завтра, кнопка']);
+  await app.act('Удалить задачу');
+  expect(await heardAfter(app, 'Точно удалить задачу')).toEqual(['Не вышло']);
+});
