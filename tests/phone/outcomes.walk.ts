@@ -104,6 +104,16 @@ test('nothing is said to be done before it is', async () => {
   expect(await outcomeOf(app, 'Добавить приз', /Нельзя|обавлен|Новый приз/)).toEqual(['Нельзя']);
 });
 
+test('a refusal is announced alone', async () => {
+  const app = await openApp();
+  await family.spoil({ path: EVENTS, method: 'POST', status: 400, message: 'Нельзя' });
+  await app.hear(/Засчитать/);
+  await app.act('Спроси Тамиро');
+  await app.type(/Напиши или спроси/, 'Окулист завтра в 15:30');
+  await app.hear(/Событие/);
+  expect(await outcomeOf(app, 'Добавить', /./)).toEqual(['Нельзя']);
+});
+
 test('a child goes on at the next task, and from the last one at the title', async () => {
   const { client } = family;
   const { body } = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });

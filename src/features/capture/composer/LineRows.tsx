@@ -100,7 +100,7 @@ export function LineRows({
           />
         </Fading>
       )}
-      {!line.isBusy && !line.isSent && <TicketNews />}
+      <TicketNews isSending={line.isBusy || line.isSent} />
       <ComposerCaption
         caption={caption ?? voiceCaption}
         isAlert={caption !== null}
