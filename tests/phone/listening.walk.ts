@@ -110,6 +110,19 @@ test('a card that was corrected is decided next', async () => {
   expect(await hear(app, /Проверь|Добавить/)).toMatch(/^Добавить, Глазной, /);
 });
 
+test('an answer that comes as the chat opens is heard to its end', async () => {
+  phone.permissions.camera = 'granted';
+  const app = await openApp();
+  await app.act('Чат с Тамиро');
+  await app.hear(/Проверь/);
+  await app.back();
+  await app.act('Фото или скриншот');
+  await app.act('Сделать снимок');
+  await app.hear(/Выбранное фото/);
+  await app.act(/^Отправить/);
+  expect(await hear(app, /На фото не нашёл/)).not.toContain('…');
+});
+
 test('a day of the calendar is heard at each press', async () => {
   const app = await openApp();
   await app.hear(/Засчитать/);

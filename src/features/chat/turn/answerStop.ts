@@ -10,8 +10,8 @@ export type WayOn = {
   press: () => void;
   /** Returns the function to call when the view unmounts. */
   come: (view: ViewInstance) => () => void;
-  /** Moves the reader to the answer's text. */
-  read: () => void;
+  /** Moves the reader to the answer's text. Returns the function that cancels it. */
+  read: () => () => void;
   /** For a button that nothing replaces: announces the result and returns to the answer's text. */
   close: (outcome: string) => void;
 };
@@ -23,7 +23,7 @@ type Answer = {
   decision?: ReturnType<typeof noteDecision>;
 };
 
-const NOWHERE: WayOn = { press() {}, come: () => () => {}, read() {}, close() {} };
+const NOWHERE: WayOn = { press() {}, come: () => () => {}, read: () => () => {}, close() {} };
 
 /** The surrounding answer: where the screen reader moves after a press, and its actions there. */
 export const AnswerContext = createContext<Answer>({ way: NOWHERE });

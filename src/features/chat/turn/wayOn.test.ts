@@ -3,7 +3,9 @@ import { readFrom } from '@/ui/spoken/readFrom';
 import { createWayOn } from './wayOn';
 
 vi.mock('@/ui/spoken/readFrom', () => ({ readFrom: vi.fn() }));
-vi.mock('@/ui/spoken/say', () => ({ say: vi.fn() }));
+vi.mock('@/ui/spoken/say', () => ({
+  moveSoon: (move: () => void, ms: number) => setTimeout(move, ms),
+}));
 
 test('an answer that is decided just as the chat opens is read as it is by then', () => {
   vi.useFakeTimers();

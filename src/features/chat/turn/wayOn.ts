@@ -1,6 +1,6 @@
 import type { ViewInstance } from 'react-native';
 import { readFrom } from '@/ui/spoken/readFrom';
-import { say } from '@/ui/spoken/say';
+import { moveSoon, say } from '@/ui/spoken/say';
 import type { WayOn } from './answerStop';
 import { goToDecision } from './decisions';
 
@@ -15,12 +15,11 @@ export function createWayOn(answerId: string): WayOn {
   const stops = new Set<ViewInstance>();
   let next: ViewInstance | null = null;
 
-  const read = () => {
-    setTimeout(() => {
+  const read = () =>
+    moveSoon(() => {
       const [first] = stops;
       if (first) readFrom(first);
     }, ARRIVED_MS);
-  };
 
   return {
     read,

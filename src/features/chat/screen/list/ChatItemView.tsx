@@ -36,9 +36,7 @@ export const ChatItemView = memo(function ChatItemView({
 }: Props) {
   const { id } = entry;
   const [way] = useState(() => createWayOn(id));
-  useEffect(() => {
-    if (isReadFirst) way.read();
-  }, [isReadFirst, way]);
+  useEffect(() => (isReadFirst ? way.read() : undefined), [isReadFirst, way]);
 
   const takesFeedback =
     entry.kind === 'assistant' && entry.type !== 'assistant_message' && !entry.feedbackGiven;
