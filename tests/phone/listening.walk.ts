@@ -108,6 +108,13 @@ test('a card that was corrected is decided next', async () => {
   await app.type('Название', 'Глазной');
   await app.act('Сохранить');
   expect(await hear(app, /Проверь|Добавить/)).toMatch(/^Добавить, Глазной, /);
+
+  await app.act('Поправить');
+  await hear(app, /ПРАВКА/);
+  await app.act('Сказать словами');
+  expect(await hear(app, /что поправить/)).toMatch(
+    /^Напиши, что поправить — соберу карточку заново\. /,
+  );
 });
 
 test('an answer that comes as the chat opens is heard to its end', async () => {

@@ -31,7 +31,7 @@ export function createWayOn(answerId: string): WayOn {
       const leave = () => void stops.delete(view);
       if (Date.now() - pressedAt > LATEST_MS) return leave;
       if (!next) {
-        setTimeout(() => {
+        moveSoon(() => {
           // A corrected card still has to be confirmed, by a button that names the new record.
           if (!goToDecision(answerId)) readFrom(next);
           next = null;
