@@ -133,4 +133,9 @@ test('a child goes on at the next task, and from the last one at the title', asy
   expect(first).toEqual([next]);
   const last = await outcomeOf(app, 'Готово: Вынести мусор', /отмечено|заголовок/);
   expect(last).toEqual([expect.stringMatching(/^Вынести мусор, отмечено\. .*, заголовок$/)]);
+
+  // In the lists such a task stays in its place, unticked.
+  await app.act('Списки, вкладка');
+  const asked = await outcomeOf(app, 'Отметить выполненной: Сделать уроки', /отмечено|проверк/);
+  expect(asked).toEqual(['Сделано — ждёт проверки']);
 });

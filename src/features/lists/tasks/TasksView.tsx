@@ -8,6 +8,7 @@ import { requestComposer } from '@/ui/capture';
 import { PageRows } from '@/ui/lists/PageRows';
 import { useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
+import { say } from '@/ui/spoken/say';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { EmptyState } from '@/ui/states/EmptyState';
@@ -19,7 +20,7 @@ import { AllDone, CompletedHeader, GroupHeader, TickError } from './groupLines';
 import { TaskSheet } from './sheet/TaskSheet';
 import { TaskLine } from './TaskLine';
 import { taskOwnerId } from './taskChanges';
-import { type TasksRow, taskCaption, taskRows } from './taskRows';
+import { AWAITS_CHECK, type TasksRow, taskCaption, taskRows } from './taskRows';
 import { useTaskTicks } from './useTaskTicks';
 
 /** After a tick, nothing moves for this long: a quick finger is on its way to the next task. */
@@ -71,12 +72,14 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     const listed = rows.filter((row) => row.kind === 'task');
     const alike = listed.filter(({ task }) => (latestOf(task).completedAt !== null) === isDone);
     const row = listed.find(({ task }) => task.id === id);
-    return { key: row?.key ?? '', title: row?.task.title, alike: alike.map(({ key }) => key) };
+    return { key: row?.key ?? '', task: row?.task, alike: alike.map(({ key }) => key) };
   };
   const tick = useStableCallback((id: string, done: boolean) => {
-    const { key, title, alike } = around(id, !done);
+    const { key, task, alike } = around(id, !done);
     hold();
-    goOnFrom(key, alike, `${title}, ${done ? TICKED : UNTICKED}`);
+    // A task that waits for an adult stays where it is, and isn't ticked yet.
+    if (done && task && tickAsksForCheck(task, viewer?.role)) say(AWAITS_CHECK);
+    else goOnFrom(key, alike, `${task?.title}, ${done ? TICKED : UNTICKED}`);
     ticks.tick(id, done);
   });
   const open = useStableCallback((id: string) => {

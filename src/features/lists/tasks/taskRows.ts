@@ -72,10 +72,12 @@ export function taskRows(
   return rows;
 }
 
+export const AWAITS_CHECK = 'Сделано — ждёт проверки';
+
 /** The line under a task's title. «Сегодня» alone would only repeat the name of its group. */
 export function taskCaption(task: CalendarEntry, now: Instant, timeZone: string): string {
   if (task.completedAt) return taskDoneLabel(task, now, timeZone);
-  if (awaitsCheck(task)) return 'Сделано — ждёт проверки';
+  if (awaitsCheck(task)) return AWAITS_CHECK;
   const day = recordDay(task, timeZone);
   const isToday = day && nearDay(day, wallOfInstant(now, { timeZone })) === 'today';
   return isToday && !taskDueTime(task, timeZone) ? '' : taskDueLabel(task, now, timeZone);
