@@ -38,12 +38,16 @@ test('where a pressed button goes, the focus moves beside it', async () => {
   await app.act('Удалить приз');
   expect(await heardAfter(app, 'Точно удалить приз')).toEqual(['Удалено. Новый приз, кнопка']);
 
+  await app.act('Позвать в семью');
+  expect(await heardAfter(app, 'Добавить ребёнка')).toEqual(['Имя ребёнка, поле ввода']);
+  expect(await heardAfter(app, 'Отмена')).toEqual(['Позвать в семью, кнопка']);
+
   await app.act('Открыть карточку: Лёва');
   expect(await heardAfter(app, 'Убрать «Лев»')).toEqual([
     'Убрано: Лев. Своё — впишу, кнопка, свёрнуто',
     'Сохранено',
   ]);
-  expect(await heardAfter(app, 'Вернуть, кнопка')).toEqual([
+  expect(await heardAfter(app, 'Вернуть, Лёва')).toEqual([
     'Вернули на доделку. Задания, заголовок',
   ]);
   await app.act('Назад');

@@ -28,15 +28,15 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
     grantConsent,
   } = useAdmission();
   const [isChoosing, setChoosing] = useState(false);
-  const [isAddingChild, setAddingChild] = useState(false);
+  const [childForm, setChildForm] = useState<'unopened' | 'open' | 'closed'>('unopened');
   const isProven = isProvenAdult(member);
 
-  const closeForm = () => setAddingChild(false);
+  const closeForm = () => setChildForm('closed');
   const openAccount = () => router.push(settingsRoutes.account);
 
   return (
     <>
-      {isAddingChild ? (
+      {childForm === 'open' ? (
         <ChildFormSection
           busy={busy}
           onAdd={(name) =>
@@ -49,6 +49,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
         />
       ) : (
         <InviteBanner
+          isReadFirst={childForm === 'closed'}
           needsVerify={!isProven}
           busy={busy}
           onPress={() => setChoosing(true)}
@@ -61,7 +62,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
         lockedOut={family.members.filter((one) => one.id !== member.id && !surelyReturns(one))}
         onClose={() => setChoosing(false)}
         onCode={inviteFamily}
-        onChild={() => (isProven ? setAddingChild(true) : openAccount())}
+        onChild={() => (isProven ? setChildForm('open') : openAccount())}
         onReturn={bringBack}
       />
       {invite && (

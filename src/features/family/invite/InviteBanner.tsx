@@ -1,11 +1,20 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { typesetSmall } from '@/ui/typeset';
 
-type Props = { needsVerify: boolean; busy: boolean; onPress: () => void; onVerify: () => void };
+type Props = {
+  /** It has come back in place of a form: a screen reader goes on here. */
+  isReadFirst: boolean;
+  needsVerify: boolean;
+  busy: boolean;
+  onPress: () => void;
+  onVerify: () => void;
+};
 
-export function InviteBanner({ needsVerify, busy, onPress, onVerify }: Props) {
+export function InviteBanner({ isReadFirst, needsVerify, busy, onPress, onVerify }: Props) {
+  const button = useReadFirst<ViewInstance>(isReadFirst ? 'now' : null);
   const { ink, labelContrast, accent, accentContrast } = useThemeColor();
 
   return (
@@ -20,6 +29,7 @@ export function InviteBanner({ needsVerify, busy, onPress, onVerify }: Props) {
         )}
       </View>
       <PressScale
+        ref={button}
         haptic
         accessibilityRole="button"
         accessibilityLabel={
