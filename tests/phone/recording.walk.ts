@@ -38,6 +38,22 @@ const recordings = () => phone.nativeCallsOf('record').length;
 
 test.each(PLACES)('$place: the way out is read first, and then nothing', async (at) => {
   const app = await openPlace(at.doors);
+  const isBack = () => isAt(app, at.microphone);
+
+  // The microphone stays closed if «Готово» is pressed before it opens, or the app is left.
+  await app.act(at.microphone);
+  await isAt(app, STOP);
+  await app.act('Готово');
+  await isBack();
+  await app.act(at.microphone);
+  await isAt(app, STOP);
+  bringTo('background');
+  await app.wait(2500);
+  bringTo('active');
+  await isBack();
+  expect(recordings()).toBe(0);
+
+  await app.listen();
   let readAt = 0;
   listen('TalkBack.goTo', () => {
     readAt = Date.now();
@@ -52,22 +68,6 @@ test.each(PLACES)('$place: the way out is read first, and then nothing', async (
 
   await app.act('Готово');
   await app.hear(/Отправлено/);
-});
-
-test.each(PLACES)('$place: the microphone stays closed for whoever has gone', async (at) => {
-  const app = await openPlace(at.doors);
-  await app.act(at.microphone);
-  await isAt(app, STOP);
-  await app.act('Готово');
-  await isAt(app, at.microphone);
-
-  await app.act(at.microphone);
-  await isAt(app, STOP);
-  bringTo('background');
-  await app.wait(2500);
-  bringTo('active');
-  await isAt(app, at.microphone);
-  expect(recordings()).toBe(0);
 });
 
 test.each(PLACES)('$place: a microphone that fails to open is heard', async (at) => {

@@ -1,8 +1,8 @@
 import { startService } from '../../service/startService';
 import { run } from './processes';
 
-/** Each further worker would read and compile the same packages again. */
-const SIDE_BY_SIDE = 2;
+/** The walks mostly wait until the screen reader has finished speaking. */
+const SIDE_BY_SIDE = 4;
 
 /** Runs `tests/phone/` on the app's Android code. Arguments, such as a file, go to Jest. */
 export async function walkOnPhone(args: string[] = [], isWatched = false) {
