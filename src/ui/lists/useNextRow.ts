@@ -3,7 +3,7 @@ import type { ViewInstance } from 'react-native';
 import { noteNeighbour } from '@/ui/spoken/opener';
 import { type Place, readPageStart } from '@/ui/spoken/pageStart';
 import { readFrom } from '@/ui/spoken/readFrom';
-import { moveSoon } from '@/ui/spoken/say';
+import { moveSoon, say } from '@/ui/spoken/say';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { rowsAround } from './rowsAround';
 
@@ -38,9 +38,10 @@ export function useNextRow() {
     /** `news` is what has become of the row: «Молоко, отмечено». `rest`: for the last of the rows. */
     goOnFrom(row: string, rows: readonly string[], news: string, rest?: Place) {
       if (!isListening) return;
+      say(news);
       const next = nextTo(row, rows);
-      if (next) readFrom(next, news);
-      else readPageStart(rest, news);
+      if (next) readFrom(next);
+      else readPageStart(rest);
     },
     /** For a row that an optimistic update has removed, and that is back because the request failed. */
     returnTo(row: string) {

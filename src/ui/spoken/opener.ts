@@ -23,12 +23,12 @@ export function noteNeighbour(find: () => ViewInstance | undefined) {
   if (opener) neighbours.set(opener, find);
 }
 
-/** The control may be a row that is deleted by now. `news` is read first, as by `readFrom`. */
-export function readFromOpener(pressed = opener, news?: string) {
+/** The control may be a row that is deleted by now. */
+export function readFromOpener(pressed = opener) {
   const isGone = pressed?.isConnected === false || waitingNews().some(({ isRowGone }) => isRowGone);
   const place = isGone && pressed ? neighbours.get(pressed)?.() : pressed;
-  if (isGone && !place) readPageStart('page', news);
-  else readFrom(place ?? null, news);
+  if (isGone && !place) readPageStart();
+  else readFrom(place ?? null);
 }
 
 /**

@@ -66,9 +66,8 @@ export function readAwaitedPage() {
   }, OPENED_MS);
 }
 
-/** `news` is read there first, as by `readFrom`. */
-export function readPageStart(place: Place = 'page', news?: string) {
-  readFrom(startOf(place)?.heading.current ?? null, news);
+export function readPageStart(place: Place = 'page') {
+  readFrom(startOf(place)?.heading.current ?? null);
 }
 
 function startOf(place: Place) {

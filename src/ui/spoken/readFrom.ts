@@ -7,11 +7,10 @@ import { showNews } from './useNewsFirst';
 let readAt = 0;
 
 /**
- * Moves the screen reader to a view that has just appeared, or back to the opener. `news` is read
- * there, before the view's own text: «Отменено. Спроси Тамиро, кнопка».
+ * Moves the screen reader to a view that has just appeared, or back to the opener. What `say` has
+ * waiting is read there, before the view's own text: «Отменено. Спроси Тамиро, кнопка».
  */
-export function readFrom(view: ViewInstance | null, news?: string) {
-  if (news) say(news);
+export function readFrom(view: ViewInstance | null) {
   if (!view || view.isConnected === false || microphoneOpen.get()) return;
   readAt = Date.now();
   const told = takeNews();

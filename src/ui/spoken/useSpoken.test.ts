@@ -3,9 +3,15 @@ import { useEffect, useState } from 'react';
 import { openScreen } from '@/data/testing/openScreen';
 import { say } from './say';
 import { useSpoken } from './useSpoken';
+import { createWindow } from './windows';
 
 const screen = { isInFront: true };
 vi.mock('./say', () => ({ say: vi.fn() }));
+vi.mock('./Beneath', async () => {
+  const { createContext } = await import('react');
+  const { isUnderWindow } = await import('./windows');
+  return { Beneath: createContext(isUnderWindow) };
+});
 vi.mock('@/data/cache/onScreen', async (load) => ({
   ...(await load<object>()),
   useCurrentScreen: () => ({ isInFront: () => screen.isInFront }),
@@ -37,4 +43,17 @@ test('news is said as it comes and as it changes, but not by a covered screen', 
     'Не сохранилось',
     'Не сохранилось',
   ]);
+});
+
+test('news that an opening sheet interrupts is said again once it has closed', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.mocked(say).mockClear();
+  openScreen(new QueryClient(), () => useSpoken('Засчитать 2 звезды?'));
+  const close = createWindow().open();
+  vi.advanceTimersByTime(10_000);
+  expect(say).toHaveBeenCalledTimes(1);
+  close();
+  vi.advanceTimersByTime(10_000);
+  expect(say).toHaveBeenCalledTimes(2);
 });

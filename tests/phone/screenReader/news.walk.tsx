@@ -4,6 +4,7 @@ import { createRef, type ReactNode } from 'react';
 import { Text, View, type ViewInstance } from 'react-native';
 import { Press } from '@/ui/primitives/Press';
 import { readFrom } from '@/ui/spoken/readFrom';
+import { say } from '@/ui/spoken/say';
 import { TextWithNews } from '@/ui/spoken/TextWithNews';
 import { phone } from '../device/phone';
 import { listenTo } from './listenTo';
@@ -52,7 +53,10 @@ test.each(PLACES)('the reader is taken to $what, and the news is heard', async (
   const { container, unmount } = await render(<View>{where.screen}</View>);
   const reader = listenTo(() => container);
   const before = reader.stops();
-  await act(() => readFrom(place.current, 'Отменено'));
+  await act(() => {
+    say('Отменено');
+    readFrom(place.current);
+  });
   await wait(5000);
   expect(reader.heard()).toEqual(where.heard);
   expect(reader.stops()).toEqual(before);

@@ -9,6 +9,7 @@ import { useZoneHere } from '@/data/stores/useZoneHere';
 import { useNow } from '@/time/useNow';
 import { haptics } from '@/ui/primitives/haptics';
 import { readFromOpener } from '@/ui/spoken/opener';
+import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 import { AddedToast, LateToast, QueuedToast, ReadyToast, WaitingToast } from './states';
 import { ToastShell } from './ToastShell';
@@ -48,8 +49,11 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
         { deliveryId, request: { action: 'confirm' } },
         // Called only while this toast is mounted: a late response must not close a newer one.
         {
-          onSuccess: ({ result }) =>
-            result === 'confirmed' ? readFromOpener(undefined, news) : openChat(),
+          onSuccess: ({ result }) => {
+            if (result !== 'confirmed') return openChat();
+            say(news);
+            readFromOpener();
+          },
         },
       ),
     );
