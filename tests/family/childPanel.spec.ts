@@ -53,7 +53,10 @@ test('a chore is given, done, checked and paid', async ({ page, browser, service
   await expect(anna.tasks).toHaveAccessibleName('Сделать уроки. 2 звезды');
 });
 
-test('a quick finger counts each chore where it was seen', async ({ page, service }) => {
+test('three quick taps each accept the task that was shown under the finger', async ({
+  page,
+  service,
+}) => {
   const { send } = service.client;
   const chores = ['Пол', 'Посуда', 'Кот'].map((title, index) => ({
     title,
@@ -83,10 +86,7 @@ test('a quick finger counts each chore where it was seen', async ({ page, servic
   await expect(card.tasks).toHaveCount(0);
 });
 
-test('a chore whose answer was lost is given once, and only called lost while nobody knows', async ({
-  page,
-  service,
-}) => {
+test('a task whose response was lost is created only once', async ({ page, service }) => {
   await plan(service, []);
   const lost = { path: EVENTS, method: 'POST', status: 502, carriedOut: true };
   const card = await openCard('Анна', LEVA, page, service);
@@ -126,7 +126,7 @@ test('a chore whose answer was lost is given once, and only called lost while no
     });
 });
 
-test('nothing is said of the tasks, or offered, until they are known', async ({
+test('until the tasks have loaded, the card neither says “none” nor suggests any', async ({
   page,
   service,
 }) => {
@@ -177,7 +177,11 @@ test('a double tap on a child’s tile gives no stars on the card', async ({ pag
   await expect.poll(() => bodiesAt(service, BONUS)).toEqual([{ memberId: 'demo-leva', delta: 3 }]);
 });
 
-test('a bonus and its opposite, down to nothing', async ({ page, browser, service }) => {
+test('two adults give and take stars, and the balance never falls below zero', async ({
+  page,
+  browser,
+  service,
+}) => {
   await asAnna(service, `POST ${BONUS}`, { memberId: 'demo-elizaveta', delta: -3 });
   const anna = await openCard('Анна', LIZA, page, service);
   const papa = await openOnOtherPhone('Константин', LIZA, browser, service);
@@ -203,7 +207,10 @@ test('a bonus and its opposite, down to nothing', async ({ page, browser, servic
   await papa.page.close();
 });
 
-test('a bonus that fails says so, and the balance is the service’s', async ({ page, service }) => {
+test('a failed bonus is reported, and the balance shows what the service has stored', async ({
+  page,
+  service,
+}) => {
   const card = await openCard('Анна', LEVA, page, service);
   const three = card.button('Добавить 3 звезды');
   await service.spoil({ path: BONUS, connection: 'drop', times: null });
@@ -227,7 +234,7 @@ test('a bonus that fails says so, and the balance is the service’s', async ({ 
   await expect(page.getByText('Бонус не сохранился. Что-то сломалось')).toBeVisible();
 });
 
-test('of two prizes tapped quickly the last one is the goal, however slow the first answer', async ({
+test('the last of two prizes tapped quickly becomes the goal, even if the first response is slow', async ({
   page,
   service,
 }) => {
@@ -241,7 +248,11 @@ test('of two prizes tapped quickly the last one is the goal, however slow the fi
   await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
 });
 
-test('a goal changed on both sides at once ends as one', async ({ page, browser, service }) => {
+test('when parent and child change the goal at once, both phones end up with the same one', async ({
+  page,
+  browser,
+  service,
+}) => {
   const release = await holdAnswers(page, GOAL);
   const anna = await openCard('Анна', LEVA, page, service);
   const leva = await openOnOtherPhone('Лёва', LEVA, browser, service);
@@ -291,7 +302,10 @@ for (const [way, address] of [
   });
 }
 
-test('a child sees no stars until the family has begun', async ({ page, service }) => {
+test('a child sees no balance until the family has given its first stars', async ({
+  page,
+  service,
+}) => {
   const olga = await foundFamily(service.client);
   const sonya = await olga.addChild('Соня');
   await page.clock.install({ time: MONDAY });

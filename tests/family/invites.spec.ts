@@ -10,7 +10,7 @@ const BROKEN = { status: 500, message: 'Что-то сломалось' };
 const admits = async ({ client }: FamilyService, code: string) =>
   (await client.send('POST /auth/invites/check', { body: { code } })).status === 200;
 
-test('a code is sent to somebody by name, and replaced by a new one', async ({
+test('the invite greets its recipient by name, and a new code invalidates the old one', async ({
   signedInPage: page,
   service,
 }) => {
@@ -35,7 +35,7 @@ test('a code is sent to somebody by name, and replaced by a new one', async ({
   expect(await admits(service, await door.code.innerText())).toBe(true);
 });
 
-test('a code shows for as long as it admits, whichever half of a revoke fails', async ({
+test('the code stays if revoking it fails, and disappears if only the new code fails', async ({
   signedInPage: page,
   service,
 }) => {
@@ -55,7 +55,7 @@ test('a code shows for as long as it admits, whichever half of a revoke fails', 
   await expect(door.call).toBeEnabled();
 });
 
-test('without a share sheet the invite is copied, and the form says so until the next try', async ({
+test('without a share sheet the invite is copied, with a note until the next attempt', async ({
   signedInPage: page,
   context,
 }) => {
@@ -74,7 +74,7 @@ test('without a share sheet the invite is copied, and the form says so until the
   await expect(note).toBeHidden();
 });
 
-test('a child is added with a consent, after a refusal that loses nothing', async ({
+test('a child is added with a consent, and a failed attempt keeps the typed name', async ({
   signedInPage: page,
   service,
 }) => {

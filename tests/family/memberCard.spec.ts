@@ -18,7 +18,7 @@ for (const [who, address, role, parts] of [
   ['Лёва', LEVA, 'Ребёнок · это ты', ['Задания', 'ЧТО ТАМИРО ЗНАЕТ', 'Профиль']],
   ['Лёва', LIZA, 'Ребёнок', ['ЧТО ТАМИРО ЗНАЕТ']],
 ] as const) {
-  test(`what ${who} finds at ${address}`, async ({ page, service }) => {
+  test(`the sections that ${who} finds at ${address}`, async ({ page, service }) => {
     const card = await openCard(who, address, page, service);
     await expect(card.text(role)).toBeVisible();
     await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toHaveCount(0);
@@ -27,14 +27,17 @@ for (const [who, address, role, parts] of [
   });
 }
 
-test('a link to nobody says so, and leads back to the family', async ({ page, service }) => {
+test('a link to an unknown member says so, and leads back to the family', async ({
+  page,
+  service,
+}) => {
   const card = await openCard('Анна', '/member/nobody', page, service);
   await expect(card.text(GONE)).toBeVisible();
   await card.button('Назад').click();
   await expect(page).toHaveURL('/family');
 });
 
-test('without stars and memory the rest of the card stands', async ({ page, service }) => {
+test('the rest of the card works when stars and memory fail to load', async ({ page, service }) => {
   for (const path of ['/rewards', '/memory']) await service.spoil({ path, times: null, ...BROKEN });
   const card = await openCard('Анна', LEVA, page, service);
   await expect(page.getByRole('alert')).toHaveText(BROKEN.message);
@@ -49,7 +52,10 @@ test('without stars and memory the rest of the card stands', async ({ page, serv
   await expect(card.balance).toBeVisible();
 });
 
-test('what is added on a card is about its member, people too', async ({ page, service }) => {
+test('a fact added on a card is about its member, even if it describes another person', async ({
+  page,
+  service,
+}) => {
   const { member } = await asAnna(service, `POST ${MEMBERS}`, {
     displayName: 'Соня',
     guardianConsent: true,
@@ -68,7 +74,7 @@ test('what is added on a card is about its member, people too', async ({ page, s
   await expect(page.getByText('Пока ничего.')).toBeHidden();
 });
 
-test('nicknames are saved in the order of the taps, and a refused one goes back', async ({
+test('nicknames are saved in the order of the taps, and a failed change is rolled back', async ({
   page,
   service,
 }) => {
@@ -94,7 +100,10 @@ test('nicknames are saved in the order of the taps, and a refused one goes back'
   await expect(card.text('Сохранено')).toBeHidden();
 });
 
-test('a role changes at once, there and back, and the stars with it', async ({ page, service }) => {
+test('changing a role to adult hides the stars, and changing it back shows them', async ({
+  page,
+  service,
+}) => {
   const card = await openCard('Анна', LEVA, page, service);
   await expect(card.tasks.first()).toHaveAccessibleName(/2 звезды$/);
   await service.spoil({ path: `${MEMBERS}/demo-leva/role`, ...BROKEN });
@@ -111,7 +120,7 @@ test('a role changes at once, there and back, and the stars with it', async ({ p
   await expect(card.tasks.first()).not.toHaveAccessibleName(/звезд/);
 });
 
-test('who came earlier is only asked, and the request can be withdrawn', async ({
+test('an adult who joined earlier has to agree, and the request can be withdrawn', async ({
   page,
   browser,
   service,
@@ -141,7 +150,11 @@ test('who came earlier is only asked, and the request can be withdrawn', async (
   await anna.page.close();
 });
 
-test('the card follows when the other one agrees', async ({ page, browser, service }) => {
+test('the card updates when the other adult agrees to the change', async ({
+  page,
+  browser,
+  service,
+}) => {
   const card = await openCard('Константин', ANNA, page, service);
   await card.confirm('Сделать ребёнком', 'Да, ребёнок');
   await expect(card.button('Отменить просьбу')).toBeVisible();
@@ -183,14 +196,17 @@ test('a removed child is gone from the tab, and their phone signs out', async ({
   await leva.page.close();
 });
 
-test('a removal whose answer was lost is found out', async ({ page, service }) => {
+test('after a lost response, the card finds out that the member was removed', async ({
+  page,
+  service,
+}) => {
   const card = await openCard('Анна', LEVA, page, service);
   await service.spoil({ path: `${MEMBERS}/demo-leva`, status: 502, carriedOut: true });
   await card.confirm('Убрать из семьи', 'Убрать');
   await expect(card.text(GONE)).toBeVisible();
 });
 
-test('the code that ended with a removal is no longer offered', async ({ page, service }) => {
+test('an invite code that a removal has invalidated disappears', async ({ page, service }) => {
   const card = await openCard('Анна', '/family', page, service);
   const door = doorOn(page);
   const issued = page.waitForResponse((answer) => answer.url().endsWith(INVITES) && answer.ok());
@@ -208,7 +224,10 @@ test('the code that ended with a removal is no longer offered', async ({ page, s
   await expect(door.code).toBeHidden();
 });
 
-test('a slow removal leaves alone whoever has walked on', async ({ page, service }) => {
+test('a slow removal doesn’t navigate away from the card opened since', async ({
+  page,
+  service,
+}) => {
   const release = await holdAnswers(page, `${MEMBERS}/demo-leva`, 'DELETE');
   const card = await openCard('Анна', '/family', page, service);
   await card.button('Открыть карточку: Лёва').click();

@@ -63,7 +63,7 @@ test('a person is added from the Family tab, corrected and forgotten', async ({
   await expect(row('Память семьи: 5 сведений')).toBeVisible();
 });
 
-test('what is said in the chat shows in the memory, and the chat learns of a correction', async ({
+test('a fact from the chat appears in the memory, and correcting it updates the chat', async ({
   memory,
   room,
   service,
@@ -91,7 +91,7 @@ test('what is said in the chat shows in the memory, and the chat learns of a cor
   await expect(memory.filter('Елизавета · 1')).toBeVisible();
 });
 
-test('a filter whose section is gone shows everything, and is back with the section', async ({
+test('a filter whose section is empty shows everything, and applies again once it isn’t', async ({
   memory,
   room,
   page,
@@ -124,7 +124,7 @@ test('a filter whose section is gone shows everything, and is back with the sect
   await expect(page).toHaveURL('/family');
 });
 
-test('she hides her own fact; he can correct hers but not hide it', async ({
+test('only the author can hide a fact, but the other adult can correct it', async ({
   memory: hers,
   page,
   browser,
@@ -150,7 +150,7 @@ test('she hides her own fact; he can correct hers but not hide it', async ({
   await expect(his.row(NUTS)).toHaveCount(0);
 });
 
-test('a refusal keeps what was typed; without a connection a forgotten row comes back', async ({
+test('a failed save keeps the typed text, and a failed deletion restores the row', async ({
   memory,
   page,
   service,
@@ -180,7 +180,7 @@ test('a refusal keeps what was typed; without a connection a forgotten row comes
   await expect(row(NUTS)).toBeVisible();
 });
 
-test('an answer that comes late leaves the next sheet alone, and a late refusal is told', async ({
+test('a late response doesn’t touch the next sheet, and a late failure is reported', async ({
   memory,
   page,
   service,
@@ -214,7 +214,7 @@ test('an answer that comes late leaves the next sheet alone, and a late refusal 
   await expect(row('Левша')).toBeVisible();
 });
 
-test('a fact whose answer was lost is not remembered twice', async ({
+test('retrying after a lost response doesn’t store the fact twice', async ({
   memory,
   room,
   page,
@@ -236,7 +236,7 @@ test('a fact whose answer was lost is not remembered twice', async ({
   await expect.poll(() => remembered(room.api)).toHaveLength(1);
 });
 
-test('what is hidden after a lost answer does not stay with the family', async ({
+test('a fact made private on the retry after a lost response isn’t left visible to the family', async ({
   memory,
   room,
   page,
@@ -269,7 +269,7 @@ test('what is hidden after a lost answer does not stay with the family', async (
   await hideAndRetry('Сохранить');
 });
 
-test('an older fact with the same words is not taken for the try that failed', async ({
+test('an older fact with the same text isn’t mistaken for the failed attempt', async ({
   memory,
   page,
   service,
@@ -293,7 +293,7 @@ for (const [state, fault] of [
   ['failed', BUSY],
   ['is on its way', { connection: 'stall' }],
 ] as const) {
-  test(`«+» works while the list ${state}`, async ({ memory, page, service }) => {
+  test(`«+» adds a fact while the list ${state}`, async ({ memory, page, service }) => {
     const { add, text, inSheet, row } = memory;
     await service.spoil({ path: '/memory', method: 'GET', ...fault });
     await page.goto('/memory');
@@ -308,7 +308,7 @@ for (const [state, fault] of [
   });
 }
 
-test('a first load that failed is tried again', async ({ memory, page, service }) => {
+test('a failed first load can be retried', async ({ memory, page, service }) => {
   await service.spoil({ path: '/memory', method: 'GET', ...BROKEN, times: null });
   await page.goto('/memory');
   await page.getByText(BROKEN.message).waitFor();
@@ -317,7 +317,7 @@ test('a first load that failed is tried again', async ({ memory, page, service }
   await expect(memory.row(NUTS)).toBeVisible();
 });
 
-test('a member without a zone reads the memory', async ({ memory, room, page }) => {
+test('the memory opens for a member without a time zone', async ({ memory, room, page }) => {
   await page.route('**/auth/me', async (route) => {
     const me = await room.api.call('GET /auth/me');
     const json = { ...me, member: { ...me.member, timezone: null } };
@@ -327,7 +327,7 @@ test('a member without a zone reads the memory', async ({ memory, room, page }) 
   await expect(memory.row(`${NUTS}. Ты · сегодня`)).toBeVisible();
 });
 
-test('of a full memory only what can be seen is drawn', async ({ memory, page }) => {
+test('of 500 facts only the visible rows are rendered', async ({ memory, page }) => {
   const { row, filter } = memory;
   const items = Array.from({ length: MEMORY_LIST_LIMIT }, (_, at) =>
     sampleMemory({

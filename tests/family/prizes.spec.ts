@@ -27,7 +27,7 @@ async function doubleTap(chip: Locator, hasShown: () => Promise<boolean>) {
   await page.clock.resume();
 }
 
-test('the first prize is set, saved for, asked for, declined and granted', async ({
+test('the first prize is added, saved for, requested, declined and granted', async ({
   page,
   browser,
   service,
@@ -84,7 +84,7 @@ test('the first prize is set, saved for, asked for, declined and granted', async
   await expect(child.text('ещё 8')).toBeVisible();
 });
 
-test('«Хочу» presses no tile, holds the other chips back, and a refusal is told', async ({
+test('«Хочу» doesn’t press its tile, disables the other chips, and reports a failure', async ({
   page,
   service,
 }) => {
@@ -115,7 +115,7 @@ test('«Хочу» presses no tile, holds the other chips back, and a refusal is
     .toEqual([{ prizeId: null }, { prizeId: null }]);
 });
 
-test('a check is sent back, fails, and is accepted; a double tap answers one row', async ({
+test('tasks to check are returned or accepted, and a double tap answers only one row', async ({
   page,
   browser,
   service,
@@ -147,7 +147,7 @@ test('a check is sent back, fails, and is accepted; a double tap answers one row
   await expect(child.bar).toHaveAttribute('aria-valuenow', '25');
 });
 
-test('a failed answer stands in its row, and of two adults the first one decides', async ({
+test('a failed decision is reported in its row, and the first of two adults decides', async ({
   page,
   browser,
   service,
@@ -178,7 +178,7 @@ test('a failed answer stands in its row, and of two adults the first one decides
   await expect(his.text('Эту просьбу уже решили')).toBeVisible();
 });
 
-test('any price can be typed, and a poll or a refusal loses nothing of the form', async ({
+test('a price can be up to 1000 stars, and a refetch or a failure keeps the form', async ({
   page,
   service,
 }) => {
@@ -220,7 +220,7 @@ test('any price can be typed, and a poll or a refusal loses nothing of the form'
   await expect(adult.sheet).not.toContainText(REFUSAL.message);
 });
 
-test('a prize is given away at its saved price, changed on two phones, and removed', async ({
+test('a prize is granted at its saved price, not the typed one, then edited and removed', async ({
   page,
   service,
 }) => {
@@ -259,7 +259,7 @@ test('a prize is given away at its saved price, changed on two phones, and remov
   await expect(adult.text('Час игры с папой')).toBeHidden();
 });
 
-test('a sheet that was closed before its answer came still tells of a failure', async ({
+test('a failure is reported even if the sheet was closed before the response', async ({
   page,
   service,
 }) => {

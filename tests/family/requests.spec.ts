@@ -17,7 +17,7 @@ async function lookOn(page: Page) {
 }
 const aWhileLater = (page: Page) => page.clock.fastForward(91_000);
 
-test('one adult lets a child in while the other looks on', async ({
+test('one adult lets a child in, and the request disappears for the other', async ({
   signedInPage: page,
   service,
   browser,
@@ -40,7 +40,7 @@ test('one adult lets a child in while the other looks on', async ({
   await expect(his.avatar('Соня')).toBeVisible();
 });
 
-test('an answer that comes second is not taken for one that counted', async ({
+test('an adult who answers second is told that the request was already decided', async ({
   signedInPage: page,
   service,
   browser,
@@ -59,7 +59,7 @@ test('an answer that comes second is not taken for one that counted', async ({
   await expect(page.getByText('Эту просьбу уже решили')).toBeVisible();
 });
 
-test('a known child is let in as himself, a stranger is turned away, and a failure stays in its row', async ({
+test('a known child gets his old profile back, and a stranger is turned away', async ({
   signedInPage: page,
   service,
 }) => {
@@ -83,7 +83,10 @@ test('a known child is let in as himself, a stranger is turned away, and a failu
   expect(await leva()).toBe('approved');
 });
 
-test('Анна refuses to leave, and agrees to be a child', async ({ signedInPage: page, service }) => {
+test('Анна refuses to leave, and agrees to become a child', async ({
+  signedInPage: page,
+  service,
+}) => {
   const door = doorOn(page);
   await askAnnaTo(service, 'leave');
   await askAnnaTo(service, 'be a child');
@@ -104,7 +107,7 @@ test('Анна refuses to leave, and agrees to be a child', async ({ signedInPag
   expect(await service.requests(JOINS), 'a child has asked for the queue').toHaveLength(looks);
 });
 
-test('Анна agrees to leave and is led out, while he who asked looks on', async ({
+test('Анна agrees to leave and is signed out, and disappears for the adult who asked', async ({
   signedInPage: page,
   service,
   browser,
@@ -130,7 +133,7 @@ test('Анна agrees to leave and is led out, while he who asked looks on', asy
   await expect(his.avatar('Анна')).toBeHidden();
 });
 
-test('only a queue that never loaded says so, below what the other one holds', async ({
+test('requests that never loaded show an error; a failed refetch keeps the loaded ones', async ({
   signedInPage: page,
   service,
 }) => {

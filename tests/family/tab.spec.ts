@@ -3,7 +3,7 @@ import { returnToApp } from '../joining/phones';
 import { keepSession, signInAs } from '../people';
 import { addChild, CHANGES, doorOn, foundUnproven, JOINS, knock, MEMBERS } from './door';
 
-test('the tab shows who is in the family by now, and an avatar opens the card', async ({
+test('opening the tab refetches the members, and an avatar opens the card', async ({
   signedInPage: page,
   service,
 }) => {
@@ -23,7 +23,10 @@ test('the tab shows who is in the family by now, and an avatar opens the card', 
   await expect(page).toHaveURL('/member/demo-leva');
 });
 
-test('a child sees the family, and nothing that adults decide', async ({ page, service }) => {
+test('a child sees the family without the settings, requests and consents of adults', async ({
+  page,
+  service,
+}) => {
   const door = doorOn(page);
   await knock(service, 'Соня');
   await service.lapseConsent('demo-elizaveta');
@@ -42,7 +45,7 @@ test('a child sees the family, and nothing that adults decide', async ({ page, s
   expect(asked.filter((path) => path === JOINS || path === CHANGES)).toEqual([]);
 });
 
-test('whoever is removed loses the family from screen and storage without a tap', async ({
+test('a removed member is signed out, and the family’s data is deleted from the phone', async ({
   page,
   service,
 }) => {
@@ -58,7 +61,7 @@ test('whoever is removed loses the family from screen and storage without a tap'
   await expect.poll(stored).not.toMatch(/Соколовы|session-token/);
 });
 
-test('an unproven adult may invite and agree once she is back from her mail', async ({
+test('confirming the email enables invites and consents on return to the app', async ({
   page,
   service,
 }) => {
@@ -79,7 +82,7 @@ test('an unproven adult may invite and agree once she is back from her mail', as
   await expect(page.getByText(/Сначала подтверди почту|Согласие даёт взрослый/)).toHaveCount(0);
 });
 
-test('lapsed consents are given anew, one child at a time', async ({
+test('expired consents are renewed one child at a time', async ({
   signedInPage: page,
   service,
 }) => {

@@ -1,9 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 for (const press of ['click', 'tap'] as const) {
-  test(`«Своё — впишу» opens the field and by a second ${press} takes the word`, async ({
-    page,
-  }) => {
+  test(`«Своё — впишу» opens the field, and a second ${press} takes the word`, async ({ page }) => {
     await page.goto('/?section=aliases');
     const write = page.getByRole('button', { name: 'Своё — впишу' }).first();
     const field = page.getByRole('textbox', { name: 'Как называют в семье' });
@@ -26,7 +24,9 @@ test('a double tap on «Своё — впишу» leaves the field open', async 
   await expect(page.getByRole('textbox', { name: 'Как называют в семье' })).toBeFocused();
 });
 
-test('leaving the field for a suggestion keeps the word and the suggestion', async ({ page }) => {
+test('tapping a suggestion while typing adds both the typed word and the suggestion', async ({
+  page,
+}) => {
   await page.goto('/?section=aliases');
   const father = page.getByRole('checkbox', { name: 'Папа' }).first();
 

@@ -1,6 +1,6 @@
 import { expect, test } from '@playwright/test';
 
-test('a code is taken back only after a second word', async ({ page }) => {
+test('a code is revoked only after a confirmation', async ({ page }) => {
   await page.goto('/?section=invite');
   const revoke = page.getByRole('button', { name: 'Отозвать и выдать новый' });
   const code = (text: string) => page.getByLabel(`Код приглашения: ${text}`);
@@ -14,7 +14,9 @@ test('a code is taken back only after a second word', async ({ page }) => {
   await expect(code('NEW234')).toBeVisible();
 });
 
-test('«Поделиться» hands the message over, and says when it could not', async ({ page }) => {
+test('«Поделиться» passes the message to the share sheet, and reports a failure', async ({
+  page,
+}) => {
   await page.addInitScript(() => {
     navigator.clipboard.writeText = () => Promise.reject(new Error('not allowed'));
     const answers = ['taken', 'refused'];

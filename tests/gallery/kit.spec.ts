@@ -15,7 +15,7 @@ test.describe('the delete button', () => {
     await expect(armed(page)).toHaveText('Удалить?');
   });
 
-  test('deletes once at the second press, then has to be armed again', async ({ page }) => {
+  test('deletes once at the second press, then asks for confirmation again', async ({ page }) => {
     await page.clock.runFor(800);
     await armed(page).click();
     await expect(page.getByText('Удалено: 1')).toBeVisible();
@@ -25,7 +25,7 @@ test.describe('the delete button', () => {
     await expect(page.getByText('Удалено: 1')).toBeVisible();
   });
 
-  test('gives up after five seconds', async ({ page }) => {
+  test('returns to its first state after five seconds', async ({ page }) => {
     await page.clock.runFor(4900);
     await expect(armed(page)).toBeVisible();
     await page.clock.runFor(200);
@@ -34,7 +34,7 @@ test.describe('the delete button', () => {
   });
 });
 
-test('a chip tells what it is and what it will do', async ({ page }) => {
+test('a chip is a switch with a constant name, and its text shows the state', async ({ page }) => {
   await page.goto('/?section=sheetKit');
   const repeat = page.getByRole('switch', { name: 'Каждую неделю' });
   await expect(repeat).toHaveAttribute('aria-checked', 'false');
@@ -49,7 +49,7 @@ test('a chip tells what it is and what it will do', async ({ page }) => {
   await expect(onlyMe).toHaveAttribute('aria-checked', 'true');
 });
 
-test('a title starts with a capital letter and ends at 200', async ({ page }) => {
+test('a title starts with a capital letter and has at most 200 characters', async ({ page }) => {
   await page.goto('/?section=sheetKit');
   const titleInput = page.getByLabel('Заголовок');
   await titleInput.pressSequentially('ёлка');
@@ -61,7 +61,7 @@ test('a title starts with a capital letter and ends at 200', async ({ page }) =>
   await expect(comment).toHaveValue('ёлка');
 });
 
-test('a confirmation closes first, then acts', async ({ page }) => {
+test('a confirmation closes before its action runs', async ({ page }) => {
   await page.goto('/?section=settings');
   const row = page.getByRole('button', { name: 'Удалить аккаунт. Вместе со всеми записями' });
   const dialog = page.getByRole('dialog', { name: 'Удалить аккаунт?' });
@@ -80,7 +80,7 @@ test('a confirmation closes first, then acts', async ({ page }) => {
   await expect(page.getByText('Итог: скачано, удалено')).toBeVisible();
 });
 
-test('the whole row of a setting is its switch', async ({ page }) => {
+test('a press anywhere on the row toggles the setting', async ({ page }) => {
   await page.goto('/?section=settings');
   const digest = page.getByRole('switch', { name: 'Утренняя сводка' });
   await digest.click({ position: { x: 60, y: 20 } });
@@ -89,14 +89,14 @@ test('the whole row of a setting is its switch', async ({ page }) => {
   await expect(digest).toHaveAttribute('aria-checked', 'true');
 });
 
-test('a refused push switch says so in words for people', async ({ page }) => {
+test('a push switch that fails shows a readable error', async ({ page }) => {
   await page.goto('/?section=push');
   const off = page.getByRole('switch', { name: 'Push-уведомления устройства', disabled: false });
   await off.first().click();
   await expect(page.getByRole('alert')).toHaveText('Не удалось изменить, попробуй ещё раз');
 });
 
-test('a field keeps what is typed when a row above it goes and comes back', async ({ page }) => {
+test('a field keeps its text when a row above it disappears and reappears', async ({ page }) => {
   await page.goto('/?section=settings');
   const name = page.getByLabel('Твоё имя');
   await name.fill('Верочка');
@@ -107,7 +107,7 @@ test('a field keeps what is typed when a row above it goes and comes back', asyn
   }
 });
 
-test('less motion leaves what is typed alone', async ({ page }) => {
+test('turning on reduced motion keeps the typed text', async ({ page }) => {
   await page.goto('/?section=settings');
   const name = page.getByLabel('Твоё имя');
   await name.fill('Верочка');
@@ -115,7 +115,7 @@ test('less motion leaves what is typed alone', async ({ page }) => {
   await expect(name).toHaveValue('Верочка');
 });
 
-test('a chip of 40 takes a press from 44', async ({ page }) => {
+test('a chip 40 px high has a touch target of 44 px', async ({ page }) => {
   await page.goto('/?section=sheetKit');
   const chip = page.getByRole('switch', { name: 'Каждую неделю' });
   await chip.click({ trial: true });

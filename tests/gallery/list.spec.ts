@@ -8,7 +8,7 @@ const drawnRows = (page: Page) =>
       .filter((name) => /, \d+$/.test(name)),
   );
 
-test('of a thousand rows a few are drawn, each once, and one tick redraws one', async ({
+test('of 1000 rows only the visible ones render, and a tick re-renders just its row', async ({
   page,
 }) => {
   await page.goto('/list');

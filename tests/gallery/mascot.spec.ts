@@ -63,7 +63,7 @@ test('all live mascots play from one file, served by the app itself', async ({ p
   expect(requests.filter((url) => !url.startsWith(baseURL ?? ''))).toEqual([]);
 });
 
-test('he has a picture of his own for every mood, pose and move', async ({ page }) => {
+test('every mood, pose and move changes the picture', async ({ page }) => {
   await page.clock.install();
   await page.goto(PAGE);
   await ready(page, 'живой');
@@ -100,7 +100,7 @@ test('he has a picture of his own for every mood, pose and move', async ({ page 
   }
 });
 
-test('the still picture stands exactly where the animation begins', async ({ page }) => {
+test('the still picture matches the first frame of the animation', async ({ page }) => {
   const file = await holdBack(page);
   await page.clock.install();
   await page.goto(PAGE);
@@ -116,7 +116,7 @@ for (const [waited, isPlayed] of [
   [1500, true],
   [2500, false],
 ] as const) {
-  test(`a wave asked for ${waited} ms too early ${isPlayed ? 'still greets' : 'is dropped'}`, async ({
+  test(`a wave requested ${waited} ms too early ${isPlayed ? 'still greets' : 'is dropped'}`, async ({
     page,
   }) => {
     const file = await holdBack(page);
@@ -135,7 +135,9 @@ for (const [waited, isPlayed] of [
   });
 }
 
-test('after a broken file he hops as a picture, and the next one lives', async ({ page }) => {
+test('if the animation file is broken, the still picture hops, and the next mascot retries', async ({
+  page,
+}) => {
   await page.route(ANIMATION, (route) => route.fulfill({ body: 'broken' }));
   await page.clock.install();
   await page.goto(PAGE);
@@ -163,7 +165,7 @@ test('after a broken file he hops as a picture, and the next one lives', async (
   await ready(page, 'картинка, живой');
 });
 
-test('with less motion he is a picture from the start, and loads nothing', async ({ page }) => {
+test('with reduced motion he is a still picture, and no animation is loaded', async ({ page }) => {
   const requests: string[] = [];
   page.on('request', (request) => requests.push(request.url()));
   await page.emulateMedia({ reducedMotion: 'reduce' });

@@ -3,7 +3,7 @@ import { expect, test } from '../fixtures';
 import { keepSession } from '../people';
 import { button, expectSelected, openSheet } from './pickers';
 
-test('a child takes anybody to an event, and gives tasks to children only', async ({
+test('a child can add anybody to an event, but give tasks only to children', async ({
   page,
   service,
 }) => {

@@ -1,6 +1,8 @@
 import { expect, test } from '@playwright/test';
 
-test('a colour that somebody holds can be read but not taken', async ({ page }) => {
+test('another member’s colour is labelled with their name and can’t be chosen', async ({
+  page,
+}) => {
   await page.goto('/?section=profile');
   const own = page.getByRole('radio', { name: 'Цвет 1', exact: true });
   const taken = page.getByRole('radio', { name: 'Цвет занят: Глеб' });

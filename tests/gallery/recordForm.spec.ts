@@ -9,7 +9,9 @@ async function wakeAt(page: Page, time: string) {
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 }
 
-test('a clash names who is busy and offers the end of their event', async ({ page }) => {
+test('a conflict names the busy member and offers the time when their event ends', async ({
+  page,
+}) => {
   await openSection(page, 'recordForm');
   await button(page, '13:00').click();
   const note = page.getByRole('alert');
@@ -25,7 +27,9 @@ test('a clash names who is busy and offers the end of their event', async ({ pag
   await expect(note).toHaveCount(0);
 });
 
-test('a far day comes from the month grid, and the rail goes to it', async ({ page }) => {
+test('a day picked in the month grid is selected, and the row of days scrolls to it', async ({
+  page,
+}) => {
   await openSection(page, 'recordForm');
   const sheet = await openSheet(button(page, 'Другой день'), 'День');
   await expect(sheet.getByRole('tab')).toHaveCount(0);
@@ -43,7 +47,7 @@ test('a far day comes from the month grid, and the rail goes to it', async ({ pa
   });
 });
 
-test('a repeat ends after some months or on an own day, never before its first', async ({
+test('a repeat ends after some months or on a chosen day, never before its first one', async ({
   page,
 }) => {
   await openSection(page, 'recordForm');
@@ -74,7 +78,7 @@ test('a repeat ends after some months or on an own day, never before its first',
   await expect(row).toHaveText('Не повторять');
 });
 
-test('the end sheet takes the place of the durations, on a night an hour short', async ({
+test('the end sheet replaces the durations sheet, and knows that the night is an hour short', async ({
   page,
 }) => {
   await openSection(page, 'pickers');
@@ -93,7 +97,7 @@ test('the end sheet takes the place of the durations, on a night an hour short',
   await expect(row).toBeFocused();
 });
 
-test('«Когда» leads from the day to the time, and clears either', async ({ page }) => {
+test('«Когда» goes from the day to the time, and can clear either', async ({ page }) => {
   await openSection(page, 'pickers');
   const open = () => openSheet(button(page, 'Выбрать срок'), 'Когда');
   const chosen = page.getByTestId('when');
@@ -122,7 +126,7 @@ test('«Когда» leads from the day to the time, and clears either', async (
   await expect(chosen).toHaveText('нет, нет');
 });
 
-test('a slow second tap on a day does not choose the hour that appears beneath', async ({
+test('a slow second tap on a day doesn’t choose the hour that appears under it', async ({
   page,
 }) => {
   await openSection(page, 'pickers');
@@ -139,7 +143,7 @@ test('a slow second tap on a day does not choose the hour that appears beneath',
   await expect(sheet.getByRole('tab', { name: 'Время: 10:00' })).toBeVisible();
 });
 
-test('in a title the cursor stays where somebody writes', async ({ page }) => {
+test('the cursor stays in place when the title is capitalised', async ({ page }) => {
   await openSection(page, 'recordForm');
   const title = page.getByRole('textbox', { name: 'Название' });
   await title.press('Home');
@@ -147,7 +151,7 @@ test('in a title the cursor stays where somebody writes', async ({ page }) => {
   await expect(title).toHaveValue('Детский Врач');
 });
 
-test('the reminder picker adds a clock time, stops at three and forgets what was not saved', async ({
+test('the reminder picker takes a clock time, allows three, and drops unsaved changes', async ({
   page,
 }) => {
   await openSection(page, 'reminders');
@@ -169,7 +173,7 @@ test('the reminder picker adds a clock time, stops at three and forgets what was
   await expect(page.getByRole('button', { name: /^Нескоро, в 9:30/ })).toBeFocused();
 });
 
-test('reminders that are late are not offered, and dropping them is no change', async ({
+test('past reminders aren’t offered, and saving without them doesn’t count as a change', async ({
   page,
 }) => {
   await openSection(page, 'reminders');
@@ -189,7 +193,7 @@ test('reminders that are late are not offered, and dropping them is no change', 
   await expect(inherited).toContainText('Форма слышала: picked 0+10.');
 });
 
-test('a reminder goes on the minute that it is late, and today is right after a night’s sleep', async ({
+test('a reminder disappears once its time passes, and “today” updates after a night asleep', async ({
   page,
 }) => {
   await openSection(page, 'recordForm');
@@ -206,7 +210,7 @@ test('a reminder goes on the minute that it is late, and today is right after a 
   await expect(button(page, /^четверг, 6 марта, сегодня/)).toBeVisible();
 });
 
-test('a tap on the label of a text field starts the writing', async ({ page }) => {
+test('a tap on the label of a text field focuses the field', async ({ page }) => {
   await openSection(page, 'textField');
   await page.getByText('Что не так').click();
   await expect(page.getByLabel('Заметка для Тамиро')).toBeFocused();

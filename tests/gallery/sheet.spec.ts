@@ -41,20 +41,22 @@ test.describe('a sheet closes', () => {
     await expect(sheet(page, 'Напомнить')).toHaveCount(0);
   });
 
-  test('by the way back', async ({ page }) => {
+  test('by the back button', async ({ page }) => {
     await open(page, 'Короткий лист', 'Напомнить');
     await page.keyboard.press('Escape');
     await expect(sheet(page, 'Напомнить')).toHaveCount(0);
   });
 
-  test('when it is pulled down far enough', async ({ page }) => {
+  test('by a drag far enough down', async ({ page }) => {
     await open(page, 'Короткий лист', 'Напомнить');
     await drag(page, 'Напомнить', 130);
     await expect(sheet(page, 'Напомнить')).toHaveCount(0);
   });
 });
 
-test('the second tap of a double tap hits nothing of a sheet on its way', async ({ page }) => {
+test('the second tap of a double tap presses nothing in a sheet that opens or closes', async ({
+  page,
+}) => {
   await page.clock.install();
   await page.goto('/?section=settings');
   const sheets = page.getByRole('dialog');
@@ -80,7 +82,7 @@ test('the second tap of a double tap hits nothing of a sheet on its way', async 
   await expect(page.getByText('Итог: ничего')).toBeVisible();
 });
 
-test('a short pull and a lift spring back', async ({ page }) => {
+test('after a short drag down or up the sheet springs back', async ({ page }) => {
   await open(page, 'Короткий лист', 'Напомнить');
   const rest = await topOf(page, 'Напомнить');
 
@@ -96,7 +98,7 @@ test('a short pull and a lift spring back', async ({ page }) => {
   await expect.poll(() => topOf(page, 'Напомнить')).toBe(rest);
 });
 
-test('a sheet that its owner keeps open comes back after a throw', async ({ page }) => {
+test('a sheet that its parent keeps open returns after a drag', async ({ page }) => {
   await open(page, 'Упрямый лист', 'Не сохранено');
   const rest = await topOf(page, 'Не сохранено');
   await drag(page, 'Не сохранено', 140);
@@ -124,7 +126,9 @@ test('a tall sheet stays on the screen and scrolls inside', async ({ page }) => 
   await expect(sheet(page, title)).toHaveCount(0);
 });
 
-test('the keyboard stays inside the sheet and returns to where it came from', async ({ page }) => {
+test('the keyboard focus stays inside the sheet, then returns to the button that opened it', async ({
+  page,
+}) => {
   await page.goto('/?section=sheets');
   const opener = page.getByRole('button', { name: 'Короткий лист' });
   await opener.focus();
@@ -139,7 +143,7 @@ test('the keyboard stays inside the sheet and returns to where it came from', as
   await expect(opener).toBeFocused();
 });
 
-test('letters typed while a sheet slides away reach the page, and stay with it', async ({
+test('while a sheet is closing, typed text goes to the page, which keeps the focus', async ({
   page,
 }) => {
   await page.clock.install();

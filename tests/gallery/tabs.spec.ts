@@ -50,7 +50,7 @@ test('a pressed tab opens its screen', async ({ page }) => {
   await expect(tab(page, 'Сегодня')).toHaveAttribute('aria-selected', 'false');
 });
 
-test('the highlight, dragged to another tab, opens it', async ({ page }) => {
+test('dragging the highlight to another tab opens it on release', async ({ page }) => {
   await open(page, 'today');
   const [from, to] = [await middleOf(page, 'Сегодня'), await middleOf(page, 'Списки')];
   await drag(page, from, [[to.x - from.x - 30, 0]]);
@@ -63,7 +63,7 @@ test('the highlight, dragged to another tab, opens it', async ({ page }) => {
   await expect(page).toHaveURL(/\/lists$/);
 });
 
-test('a drag that the system takes away leaves everything as it was', async ({ page }) => {
+test('a drag that the system cancels opens nothing', async ({ page }) => {
   await open(page, 'today');
   const [from, to] = [await middleOf(page, 'Сегодня'), await middleOf(page, 'Списки')];
   await drag(page, from, [[to.x - from.x, 0]]);
@@ -99,7 +99,7 @@ test.describe('a swipe across the page', () => {
     });
   }
 
-  test('does nothing while something lies over the tabs', async ({ page }) => {
+  test('does nothing while another screen covers the tabs', async ({ page }) => {
     await open(page, 'today');
     await page.getByRole('button', { name: 'Открыть строку' }).click();
     await drag(page, PAGE_MIDDLE, [[-120, 0]]);

@@ -2,7 +2,7 @@ import { expect, test } from '@playwright/test';
 
 test.beforeEach(({ page }) => page.goto('/?section=tasks'));
 
-test('a tick does not open the task, the rest of the row does', async ({ page }) => {
+test('the checkbox ticks the task, and the rest of the row opens it', async ({ page }) => {
   const title = 'Забрать Льва с тренировки';
   const box = page.getByRole('checkbox', { name: title });
   await expect(box).toHaveAccessibleName(`Отметить выполненной: ${title}`);
@@ -21,7 +21,7 @@ test('a tick does not open the task, the rest of the row does', async ({ page })
   await expect(box).toHaveAttribute('aria-checked', 'true');
 });
 
-test('a switch follows its owner, not the finger', async ({ page }) => {
+test('a switch shows the value of its prop, not the last press', async ({ page }) => {
   const stars = page.getByRole('switch', { name: 'Звёзды за задачу' });
   await stars.click();
   await expect(stars).toHaveAttribute('aria-checked', 'true');

@@ -11,7 +11,7 @@ test.beforeEach(async ({ page }) => {
   await stopTime(page);
 });
 
-test('a new toast stays its own three seconds', async ({ page }) => {
+test('a new toast replaces the old one and stays for three seconds', async ({ page }) => {
   await press(page, 'Записать');
   await page.clock.runFor(2900);
   await press(page, 'Сохранить');
@@ -22,7 +22,9 @@ test('a new toast stays its own three seconds', async ({ page }) => {
   await expect(toast(page, 'Сохранено')).toBeHidden();
 });
 
-test('an undo is waited for and can be pressed once', async ({ page }) => {
+test('a toast stays until its undo has finished, and the undo can be pressed once', async ({
+  page,
+}) => {
   await press(page, 'Записать');
   await press(page, 'Отменить');
   await expect(page.getByRole('button', { name: 'Отменить' })).toBeDisabled();
@@ -33,14 +35,14 @@ test('an undo is waited for and can be pressed once', async ({ page }) => {
   await expect(page.getByText('Отменено: 1')).toBeVisible();
 });
 
-test('an undo that fails says so, and its words stay', async ({ page }) => {
+test('a failed undo is reported, and the report stays long enough to be read', async ({ page }) => {
   await press(page, 'Записать навсегда');
   await press(page, 'Отменить');
   await page.clock.runFor(2000);
   await expect(toast(page, 'Не получилось отменить — запись осталась')).toBeVisible();
 });
 
-test('signed out, only the reason for it is shown', async ({ page }) => {
+test('after a forced sign-out, only its reason is shown', async ({ page }) => {
   await press(page, 'Сменить пароль');
   await page.clock.runFor(2000);
   await expect(toast(page, 'Пароль сменили — войди заново')).toBeVisible();

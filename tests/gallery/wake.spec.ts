@@ -4,7 +4,7 @@ import { stopTime } from '../stopTime';
 const splash = (page: Page) => page.getByLabel('Тамиро просыпается');
 const today = (page: Page) => page.getByTestId('place');
 
-test('he wakes, waves, and flies to his place on Today', async ({ page }) => {
+test('Тамиро wakes up, waves, and flies to his place on Today', async ({ page }) => {
   await page.clock.install();
   await page.goto('/wake');
   await expect(splash(page).locator('canvas')).toBeVisible();
@@ -37,13 +37,13 @@ test('he wakes, waves, and flies to his place on Today', async ({ page }) => {
   expect(await isCovered()).toBe(false);
 });
 
-test('with nobody to fly to he fades away by himself', async ({ page }) => {
+test('without a place on Today to fly to, he fades out', async ({ page }) => {
   await page.goto('/wake?spot=none');
   await expect(splash(page).locator('canvas')).toBeVisible();
   await expect(splash(page)).toHaveCount(0);
 });
 
-test('when he cannot wake up, Today greets by itself', async ({ page }) => {
+test('when the animation fails to load, the mascot on Today greets instead', async ({ page }) => {
   await page.route('**/*.riv', (route) => route.abort());
   await page.goto('/wake');
   await expect(page.getByText('здоровается Сегодня')).toBeVisible();

@@ -51,7 +51,7 @@ async function catchGliding(wheel: Locator, rows: number, name: string) {
   await expectSelected(button(wheel, name));
 }
 
-test('the wheel follows a mouse wheel, the keys and a tap, and keeps an odd minute', async ({
+test('the wheel follows scrolling, keys and taps, and offers an odd minute while it is set', async ({
   page,
 }) => {
   await openSection(page, 'pickers');
@@ -78,7 +78,9 @@ test('the wheel follows a mouse wheel, the keys and a tap, and keeps an odd minu
   await expect(page.getByTestId('time')).toHaveText('12:25');
 });
 
-test('a fling runs on past the finger, and a dismissed sheet forgets it', async ({ page }) => {
+test('the wheel keeps turning after a fling, and closing the sheet discards the time', async ({
+  page,
+}) => {
   await openSection(page, 'pickers');
   const sheet = await openSheet(button(page, 'Выбрать время'), 'Время');
   const hours = column(sheet, 'Часы');
@@ -91,7 +93,7 @@ test('a fling runs on past the finger, and a dismissed sheet forgets it', async 
   await expectCentred(hours, 'Часы 07');
 });
 
-test('«Готово» takes the rows that are passing', async ({ page }) => {
+test('«Готово» takes the time in the middle while the wheel is still turning', async ({ page }) => {
   await openSection(page, 'pickers');
   const sheet = await openSheet(button(page, 'Выбрать время'), 'Время');
   await catchGliding(column(sheet, 'Часы'), 3, 'Часы 10');
@@ -107,7 +109,9 @@ test('«Готово» takes the rows that are passing', async ({ page }) => {
   await expect(page.getByTestId('when')).toHaveText('2025-03-05, 11:00');
 });
 
-test('a time that is passing can not slip through the limit', async ({ page }) => {
+test('«Готово» refuses a time past the limit, even while the wheel is still turning', async ({
+  page,
+}) => {
   await openSection(page, 'reminders');
   const picker = await openSheet(button(page, 'Нескоро, в 9:30'), 'Напоминание');
   const sheet = await openSheet(button(picker, 'Напомнить в определённое время'), 'Напомнить в');
@@ -119,7 +123,7 @@ test('a time that is passing can not slip through the limit', async ({ page }) =
 });
 
 for (const place of ['a page', 'a sheet']) {
-  test(`a finger on the wheel turns it and leaves ${place} where it is`, async ({ page }) => {
+  test(`dragging the wheel turns it and leaves ${place} where it is`, async ({ page }) => {
     await openSection(page, 'recordForm');
     const form =
       place === 'a page' ? page : await openSheet(button(page, 'Открыть задачу'), 'Задача');

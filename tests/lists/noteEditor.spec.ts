@@ -26,7 +26,7 @@ const BLIND = { path: TASKS, method: 'GET', status: 502 };
 const bodies = async (service: FamilyService, path: string, method: string) =>
   (await service.requests(path, method)).map(({ body }) => body);
 
-test('pin and visibility go at once, the text by «Готово», and the trash takes it', async ({
+test('pin and visibility are saved at once, the text with «Готово», then the note is deleted', async ({
   signedInPage: page,
   service,
 }) => {
@@ -64,7 +64,7 @@ test('pin and visibility go at once, the text by «Готово», and the trash
   await expect.poll(() => sentToNotes(service, 'DELETE')).toHaveLength(1);
 });
 
-test('opened by a link, it is read-only until the note is there', async ({
+test('a note opened by a link is read-only until it has loaded', async ({
   signedInPage: page,
   service,
 }) => {
@@ -86,7 +86,9 @@ test('opened by a link, it is read-only until the note is there', async ({
   expect(await sentToNotes(service, 'PATCH')).toEqual([]);
 });
 
-test('other links', async ({ signedInPage: page }) => {
+test('malformed, outdated and unknown links to the editor each open a fitting screen', async ({
+  signedInPage: page,
+}) => {
   test.slow();
   await page.goto(`${editorOf('a')}&noteId=b`);
   await notesOn(page).field.waitFor();
@@ -99,7 +101,7 @@ test('other links', async ({ signedInPage: page }) => {
   await expect(page).toHaveURL('/lists');
 });
 
-test('typed words outlive the way back, a late refusal and a dead connection', async ({
+test('unsaved text survives leaving the note, a late failure and a lost connection', async ({
   signedInPage: page,
   service,
 }) => {
@@ -137,7 +139,7 @@ test('typed words outlive the way back, a late refusal and a dead connection', a
   await expect(notes.field).toHaveValue('');
 });
 
-test('unsaved words wait in their note, and in the next new one, whatever else fails', async ({
+test('unsaved text reappears in its note, or in the next new note, after another failure', async ({
   signedInPage: page,
   service,
 }) => {
@@ -171,7 +173,7 @@ test('unsaved words wait in their note, and in the next new one, whatever else f
   expect(texts).toEqual([CODE, 'Лёва — 152', 'Кеды — 36']);
 });
 
-test('two parents write in one note: both lines are there, and she is told', async ({
+test('simultaneous edits of one note are merged, and the second author is told', async ({
   signedInPage: page,
   service,
 }) => {
@@ -187,7 +189,7 @@ test('two parents write in one note: both lines are there, and she is told', asy
   await expect(notes.field).toHaveValue(`${SIZES}\nКеды — 36\nЛиза — 128`);
 });
 
-test('words typed into a note deleted elsewhere come back as a new note', async ({
+test('text typed into a note deleted on another phone can be saved as a new note', async ({
   signedInPage: page,
   service,
 }) => {
@@ -210,7 +212,7 @@ test('words typed into a note deleted elsewhere come back as a new note', async 
     .toEqual([{ text: 'Лёва — 152', visibility: 'FAMILY' }]);
 });
 
-test('a new note is as private as its author’s others, and one however many answers are lost', async ({
+test('a new note has the default visibility, and lost responses don’t duplicate it', async ({
   signedInPage: page,
   service,
 }) => {
@@ -241,7 +243,7 @@ test('a new note is as private as its author’s others, and one however many an
     .toEqual([{ text: 'Wi-Fi', visibility: 'PRIVATE' }]);
 });
 
-test('a deleted note leaves the wall, without the new list or without the answer', async ({
+test('a deleted note disappears even if the response or the refetch is lost', async ({
   signedInPage: page,
   service,
 }) => {
@@ -277,7 +279,7 @@ test.describe('on Wednesday at three', () => {
     await notesOn(page).card(SIZES).click();
   });
 
-  test('a note becomes one task, even if the first answer is lost', async ({ page, service }) => {
+  test('a note becomes one task, even if the first response is lost', async ({ page, service }) => {
     const notes = notesOn(page);
     const sheet = notes.sheet('Сделать задачей');
     const submit = sheet.getByRole('button', { name: 'Сделать задачей' });
@@ -321,7 +323,7 @@ test.describe('on Wednesday at three', () => {
     await expect(notes.cards).toHaveText([new RegExp(CODE)]);
   });
 
-  test('what is typed while a note becomes a task goes along', async ({ page, service }) => {
+  test('text typed while a note becomes a task is added to the task', async ({ page, service }) => {
     const notes = notesOn(page);
     const sheet = notes.sheet('Сделать задачей');
     const letGo = await holdAnswers(page, EVENTS);
@@ -337,7 +339,10 @@ test.describe('on Wednesday at three', () => {
 
   for (const isRefused of [false, true]) {
     const hears = isRefused ? 'has the words back if it is refused' : 'hears nothing of it';
-    test(`who leaves a note that becomes a task ${hears}`, async ({ page, service }) => {
+    test(`an author who leaves a note while it becomes a task ${hears}`, async ({
+      page,
+      service,
+    }) => {
       const notes = notesOn(page);
       const words = `${SIZES}\nКеды — 36`;
       const letGo = await holdAnswers(page, EVENTS);
@@ -363,7 +368,7 @@ test.describe('on Wednesday at three', () => {
     });
   }
 
-  test('reminders: only by «Готово», and none for a moment that has passed', async ({
+  test('a reminder needs «Готово», and can’t be set for a time that has passed', async ({
     page,
     service,
   }) => {
@@ -398,7 +403,7 @@ test.describe('on Wednesday at three', () => {
     expect(new Set(sent.map((body) => (body as typeof ordinary).requestKey)).size).toBe(2);
   });
 
-  test('after a lost answer the confirmation names the moment that will ring', async ({
+  test('after a lost response, the confirmation names the time that was really saved', async ({
     page,
     service,
   }) => {

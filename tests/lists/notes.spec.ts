@@ -5,7 +5,7 @@ import { sectionTab } from '../named';
 import { secondPhone } from '../people';
 import { CODE, clearWall, manyNotes, NOTES, notesOn, SIZES, sentToNotes, WALL } from './wall';
 
-test('the wall waits, fails, is empty, and gets its first note', async ({
+test('the notes load, fail, are retried and are empty, then the first note is added', async ({
   signedInPage: page,
   service,
 }) => {
@@ -38,7 +38,7 @@ test('the wall waits, fails, is empty, and gets its first note', async ({
   await expect(page.getByText('Заметка не сохранена')).toBeHidden();
 });
 
-test('search works without the service, and is forgotten with the section', async ({
+test('search works offline, and is cleared when the section is left', async ({
   signedInPage: page,
   service,
 }) => {
@@ -61,7 +61,11 @@ test('search works without the service, and is forgotten with the section', asyn
   await expect(notes.cards).toHaveCount(2);
 });
 
-test('two phones of one family', async ({ signedInPage: page, service, browser }) => {
+test('a stale note on a second phone is updated before it can be overwritten', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
   test.slow();
   const anna = notesOn(page);
   const hisPage = await secondPhone(browser, service);
@@ -115,7 +119,7 @@ const scrollWall = (page: Page, step: number, frames: number) =>
     { step, frames },
   );
 
-test('of 500 notes few are drawn; they stand still and keep their place', async ({
+test('of 500 notes only the visible ones render, without jumps, and the scroll position stays', async ({
   signedInPage: page,
 }) => {
   const notes = notesOn(page);

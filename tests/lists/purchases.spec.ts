@@ -6,7 +6,7 @@ import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
 
 const BATCH = `${PURCHASES}/batch`;
 
-test('the list fails, loads, is empty, fills and is emptied again', async ({
+test('the list fails, is retried and is empty, then a purchase is added, ticked and cleared', async ({
   signedInPage: page,
   service,
 }) => {
@@ -51,7 +51,7 @@ test('the list fails, loads, is empty, fills and is emptied again', async ({
   await expect(page.getByText('Список пуст')).toBeVisible();
 });
 
-test('of 65 pasted at once, what was refused comes back into the field', async ({
+test('of 65 purchases pasted at once, those that failed return to the field', async ({
   signedInPage: page,
   service,
 }) => {
@@ -84,7 +84,7 @@ test('of 65 pasted at once, what was refused comes back into the field', async (
   expect(batches.map(({ body }) => (body as { items: [] }).items.length)).toEqual([30, 30, 30, 5]);
 });
 
-test('what is typed while the last one is on its way loses no letter', async ({
+test('text typed while the last purchase is being saved is kept', async ({
   signedInPage: page,
   service,
 }) => {
@@ -111,7 +111,11 @@ test('what is typed while the last one is on its way loses no letter', async ({
   await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 73');
 });
 
-test('two phones work on one list', async ({ signedInPage: page, service, browser }) => {
+test('two phones edit one list, and deleted or hidden purchases disappear without an error', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
   const other = await secondPhone(browser, service);
   const [anna, konstantin] = [shopOn(page), shopOn(other)];
   await Promise.all([page.goto(ADDRESS), other.goto(ADDRESS)]);
@@ -153,7 +157,7 @@ test('two phones work on one list', async ({ signedInPage: page, service, browse
   await expect(konstantin.row('Кефир')).toContainText('1 л');
 });
 
-test('a purchase that is being written is still there after a look at the notes', async ({
+test('an unfinished purchase is still there after a visit to the notes', async ({
   signedInPage: page,
 }) => {
   const shop = shopOn(page);

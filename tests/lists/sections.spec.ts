@@ -4,7 +4,9 @@ import { sectionTab } from '../named';
 import { happen } from '../shell/happen';
 import { ADDRESS, goods, shopOn, stock } from './shop';
 
-test('a link chooses the section once, and the choice stays', async ({ signedInPage: page }) => {
+test('a link selects a section once, and the section stays selected', async ({
+  signedInPage: page,
+}) => {
   const shows = (label: Parameters<typeof sectionTab>[1]) =>
     expect(sectionTab(page, label)).toHaveAttribute('aria-selected', 'true');
   let taps = 0;
@@ -32,7 +34,7 @@ test('a link chooses the section once, and the choice stays', async ({ signedInP
   await shows('Покупки');
 });
 
-test('a link opens a section at its top, however far the last one was read', async ({
+test('a link opens a section at its top, even if the last one was scrolled', async ({
   signedInPage: page,
   service,
 }) => {
@@ -47,7 +49,7 @@ test('a link opens a section at its top, however far the last one was read', asy
   await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('from the chat one comes back to the only set of tabs, even if there was none', async ({
+test('a link in the chat opens the lists without mounting the tabs twice', async ({
   signedInPage: page,
   service,
 }) => {

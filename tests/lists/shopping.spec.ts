@@ -16,7 +16,7 @@ const isSaved = (page: Page, text: string) =>
     text,
   );
 
-test('shopping mode outlives the section and the tab; a reload in the basement keeps the list', async ({
+test('shopping mode survives a change of tab, and the list survives an offline reload', async ({
   signedInPage: page,
   service,
 }) => {
@@ -52,7 +52,7 @@ test('shopping mode outlives the section and the tab; a reload in the basement k
   await expect(note).toBeHidden();
 });
 
-test('ten quick ticks, answered backwards and one refused, end as they look', async ({
+test('ten quick ticks stay right when responses arrive in reverse and one fails', async ({
   signedInPage: page,
   service,
 }) => {
@@ -89,7 +89,7 @@ test('ten quick ticks, answered backwards and one refused, end as they look', as
   expect(left.map(({ title }) => title)).toEqual(['Товар 4', 'Товар 11']);
 });
 
-test('a tick on its way outlives the section, and its refusal finds whoever has gone on', async ({
+test('a pending tick survives a change of section, and its failure is shown on any tab', async ({
   signedInPage: page,
   service,
 }) => {
@@ -113,7 +113,7 @@ test('a tick on its way outlives the section, and its refusal finds whoever has 
   await expect(page.getByText('Отметка «Хлеб» не сохранилась. Сбой')).toBeVisible();
 });
 
-test('the second half of a double tap finds the same row, however quick the service', async ({
+test('a double tap ticks only one purchase, even if the service responds between the taps', async ({
   signedInPage: page,
   service,
 }) => {
@@ -140,7 +140,7 @@ test('the second half of a double tap finds the same row, however quick the serv
   await expect.poll(() => changesOf(service)).toEqual([{ bought: true }]);
 });
 
-test('a refusal that waits for the thumb to rest is not wiped by the next tick', async ({
+test('a failure shown after quick taps isn’t cleared by the next tick', async ({
   signedInPage: page,
   service,
 }) => {

@@ -6,7 +6,7 @@ import { ANY_RECORD, HOMEWORK, march, patchesOf, plan, storedTasks } from '../re
 import { rollHours } from '../rollWheel';
 import { openAs } from './chores';
 
-test('a task edited in every field sends each change once, and nothing else', async ({
+test('editing every field of a task sends each change once, and nothing else', async ({
   page,
   service,
 }) => {
@@ -61,7 +61,10 @@ test('a task edited in every field sends each change once, and nothing else', as
     ]);
 });
 
-test('today stands beside the day of an overdue task', async ({ page, service }) => {
+test('the days offered for an overdue task include both its own day and today', async ({
+  page,
+  service,
+}) => {
   await plan(service, [{ title: 'Оплатить кружок', startsAt: '2025-02-05T09:00:00.000Z' }]);
   const chores = await openAs('Анна', page, service);
   await chores.open('Оплатить кружок');
@@ -69,7 +72,7 @@ test('today stands beside the day of an overdue task', async ({ page, service })
   await expect(chores.button(/, сегодня$/)).toBeInViewport({ ratio: 1 });
 });
 
-test('a sheet that closes over a turning wheel takes the hour in its middle, and no other', async ({
+test('closing the sheet while the wheel is turning saves the hour in its middle', async ({
   page,
   service,
 }) => {
@@ -87,7 +90,7 @@ test('a sheet that closes over a turning wheel takes the hour in its middle, and
     .toEqual([{ startsAt: march(5, 20), allDay: false }]);
 });
 
-test('a child’s task is repeated, comes back when done, and is handed over without its stars', async ({
+test('a child’s repeated task returns when done, and loses its stars when given to an adult', async ({
   page,
   service,
 }) => {
@@ -117,7 +120,7 @@ test('a child’s task is repeated, comes back when done, and is handed over wit
     .toEqual([{ participantIds: ['demo-anna'], rewardStars: null }]);
 });
 
-test('what is typed goes along to the purchases, and nowhere with a deleted task', async ({
+test('unsaved text moves to the purchases with its task, and isn’t saved to a deleted task', async ({
   page,
   service,
 }) => {
@@ -160,7 +163,10 @@ test('what is typed goes along to the purchases, and nowhere with a deleted task
   expect(await patchesOf(service, spare)).toEqual([]);
 });
 
-test('texts typed offline are not lost', async ({ page, service }) => {
+test('text typed offline is kept, and saved once the service is back', async ({
+  page,
+  service,
+}) => {
   const [id] = await plan(service, [{ title: 'Лампочки' }]);
   const chores = await openAs('Анна', page, service);
   await chores.open('Лампочки');
@@ -181,7 +187,7 @@ test('texts typed offline are not lost', async ({ page, service }) => {
     .toEqual([{ title: 'Лампочки в коридор' }, { description: 'Цоколь E14' }]);
 });
 
-test('late answers leave the next task’s sheet open, and a failure waits to be seen', async ({
+test('a late response doesn’t close the next task, and a failure stays until it is visible', async ({
   page,
   service,
 }) => {
@@ -213,7 +219,7 @@ test('late answers leave the next task’s sheet open, and a failure waits to be
   await expect(toast).toBeHidden();
 });
 
-test('an open sheet follows another member’s edits, writes over none, and goes with its task', async ({
+test('an open task shows another member’s edits, overwrites none, and closes when deleted', async ({
   page,
   browser,
   service,

@@ -10,7 +10,7 @@ import { ADDRESS, choresOn, openAs } from './chores';
 const numbered = (count: number) =>
   Array.from({ length: count }, (_, at) => ({ title: `Дело ${at + 1}` }));
 
-test('the section loads, fails, is empty, gets a task and keeps it offline', async ({
+test('the tasks load, fail and are empty, then a new task stays visible offline', async ({
   page,
   service,
 }) => {
@@ -46,7 +46,7 @@ test('the section loads, fails, is empty, gets a task and keeps it offline', asy
   await expect(banner).toBeVisible();
 });
 
-test('ten quick ticks, answered last to first and one refused, end as they are seen', async ({
+test('ten quick ticks stay right when responses arrive in reverse and one fails', async ({
   page,
   service,
 }) => {
@@ -84,7 +84,7 @@ test('ten quick ticks, answered last to first and one refused, end as they are s
   );
 });
 
-test('a double tap ticks one task, though the next has come under the finger', async ({
+test('a double tap ticks one task, though the next one has moved under the finger', async ({
   signedInPage: page,
   service,
 }) => {
@@ -116,7 +116,7 @@ test('a double tap ticks one task, though the next has come under the finger', a
   await expect(chores.box('Дело 3')).toBeVisible();
 });
 
-test('a quick finger finds each task where it was seen', async ({ page, service }) => {
+test('quick taps tick the tasks that were shown under the finger', async ({ page, service }) => {
   await plan(service, numbered(5));
   const chores = await openAs('Анна', page, service);
   await chores.box('Дело 5').waitFor();
@@ -132,7 +132,7 @@ test('a quick finger finds each task where it was seen', async ({ page, service 
   for (const number of [2, 4, 5]) await expect(chores.box(`Дело ${number}`)).toBeVisible();
 });
 
-test('«Нет связи» under the tasks goes once there is one', async ({ page, service }) => {
+test('«Нет связи» disappears once the connection is back', async ({ page, service }) => {
   await plan(service, [{ title: 'Полить цветы' }]);
   const { box } = await openAs('Анна', page, service);
   await box('Полить цветы').waitFor();
@@ -189,7 +189,7 @@ test('a child reports a task, an adult checks it, and each sees the other’s ti
   await expect(leva.doneBox('Оплатить кружок')).toBeDisabled();
 });
 
-test('a long list draws once for each row that scrolls in', async ({ page, service }) => {
+test('scrolling a long list re-renders it only once per new row', async ({ page, service }) => {
   await plan(service, numbered(80));
   await watchRedraws(page, 'h1');
   await openAs('Анна', page, service);
