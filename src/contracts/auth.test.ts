@@ -15,7 +15,7 @@ test.each([
   expect(inviteCodeSchema.parse(typed)).toBe(code);
 });
 
-test('an address is kept trimmed and in small letters', () => {
+test('an email address is trimmed and lower-cased', () => {
   expect(emailSchema.parse('  Anna@Example.RU ')).toBe('anna@example.ru');
 });
 
@@ -56,6 +56,6 @@ test.each<[string, z.ZodType, unknown, string[]]>([
     ['newPassword: Новый пароль совпадает с прежним'],
   ],
   ['signing out without a body', logoutRequestSchema, undefined, []],
-])('%s', (_, schema, body, issues) => {
+])('validation: %s', (_, schema, body, issues) => {
   expect(issuesOf(schema, body)).toEqual(issues);
 });

@@ -13,7 +13,7 @@ const event = { requestKey: `app-${'0a'.repeat(16)}`, title: ' Врач ', start
 const task = { ...event, recordType: 'TASK', startsAt: null };
 const repeat = { weekdays: [1], endsOn: null };
 
-test('a new record is an event that the family sees', () => {
+test('a new record is an event and visible to the family by default', () => {
   expect(createEventRequestSchema.parse(event)).toEqual({
     ...event,
     title: 'Врач',
@@ -41,11 +41,11 @@ test.each([
     { ...event, requestKey: `app-${'0A'.repeat(16)}` },
     ['requestKey: requestKey — app- и 32 hex-символа'],
   ],
-])('creating: %s', (_, body, messages) => {
+])('validation of a new record: %s', (_, body, messages) => {
   expect(issuesOf(createEventRequestSchema, body)).toEqual(messages);
 });
 
-test('a missing start is not a null start', () => {
+test('a missing startsAt is refused, though null is allowed', () => {
   const { startsAt: _, ...body } = task;
   expect(createEventRequestSchema.safeParse(body).success).toBe(false);
 });
@@ -59,7 +59,7 @@ test.each([
   [{ startsAt: null, endsAt: ten }, [': Конец должен быть позже начала']],
   [{ startsAt: ten, endsAt: ten }, [': Конец должен быть позже начала']],
   [{ startsAt: nine, endsAt: ten }, []],
-])('editing: %j', (body, messages) => {
+])('validation of the edit %j', (body, messages) => {
   expect(issuesOf(updateEventRequestSchema, body)).toEqual(messages);
 });
 
@@ -69,19 +69,19 @@ test.each([
   [-0.001, 62, [': период не больше 62 дней']],
   [700, 730, []],
   [700, 730.001, [': календарь смотрится не дальше двух лет вперёд']],
-])('the calendar from day %d to day %d', (from, to, messages) => {
+])('validation of a calendar query from day %d to day %d', (from, to, messages) => {
   vi.useFakeTimers({ now: Date.parse(nine) });
   const day = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
   expect(issuesOf(listEventsQuerySchema, { from: day(from), to: day(to) })).toEqual(messages);
   vi.useRealTimers();
 });
 
-test('week 0 of a month is none, −1 is the last', () => {
+test('a monthly repeat accepts week −1, the last one, but not week 0', () => {
   expect(seriesCadenceSchema.safeParse({ kind: 'monthWeek', week: 0 }).success).toBe(false);
   expect(seriesCadenceSchema.safeParse({ kind: 'monthWeek', week: -1 }).success).toBe(true);
 });
 
-test('an older service leaves out where the record came from', () => {
+test('fields that an older service leaves out of a record get their defaults', () => {
   const entry = {
     id: 'e1',
     recordType: 'EVENT',

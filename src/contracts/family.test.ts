@@ -12,6 +12,6 @@ test.each([
   [{ quietHoursStartMinute: null, quietHoursEndMinute: null }, []],
   [{ quietHoursStartMinute: 1320 }, [quietRule]],
   [{ quietHoursStartMinute: null, quietHoursEndMinute: 420 }, [quietRule]],
-])('profile edit %o', (edit, issues) => {
+])('validation of the profile edit %o', (edit, issues) => {
   expect(issuesOf(updateSelfRequestSchema, edit)).toEqual(issues);
 });

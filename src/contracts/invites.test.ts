@@ -2,7 +2,7 @@ import { startAttribution } from './attribution';
 import { cleanInviteAlias, decodeInviteAlias, encodeInviteAlias } from './inviteAlias';
 import { inviteRoleOf } from './inviteRoles';
 
-test('a role is read from a link, not from Russian', () => {
+test('a role is recognised by its English key, not by the Russian word', () => {
   expect([' Mom ', 'мама', '', null].map(inviteRoleOf)).toEqual(['mom', null, null, null]);
 });
 
@@ -19,7 +19,7 @@ test.each([
   ['src_', null, null, null],
   ['AB3K7P', null, null, null],
   [null, null, null, null],
-])('the start %s', (start, metrikaClientId, yclid, trafficSource) => {
+])('attribution from the start parameter %s', (start, metrikaClientId, yclid, trafficSource) => {
   expect(startAttribution(start)).toEqual({ metrikaClientId, yclid, trafficSource });
 });
 
@@ -27,12 +27,12 @@ test.each([
   ['«Баба\n  Нюра»', 'Баба Нюра'],
   ['я'.repeat(20), 'я'.repeat(16)],
   [`${'я'.repeat(15)}👵`, 'я'.repeat(15)],
-])('the alias %s is cleaned to %s and survives a link', (typed, alias) => {
+])('the alias %s is cleaned to %s and survives encoding', (typed, alias) => {
   expect(cleanInviteAlias(typed)).toBe(alias);
   expect(decodeInviteAlias(encodeInviteAlias(typed) ?? '')).toBe(alias);
 });
 
-test('a link has room for 36 bytes', () => {
+test('an alias that is empty or longer than 36 bytes is not encoded', () => {
   expect(encodeInviteAlias('я'.repeat(16))).toHaveLength(43);
   expect(encodeInviteAlias('あ'.repeat(12))).toHaveLength(48);
   expect(encodeInviteAlias('あ'.repeat(13))).toBeNull();
@@ -48,11 +48,11 @@ test.each([
   ['not text', '_w'],
   ['an overlong slash', 'wK8'],
   ['a space', 'IA'],
-])('a code that is %s gives no alias', (_, code) => {
+])('an encoded alias that is invalid gives null: %s', (_, code) => {
   expect(decodeInviteAlias(code)).toBeNull();
 });
 
-test('every length comes back as other base64 writers see it', () => {
+test('an alias of any length is encoded as standard base64url', () => {
   for (const alias of ['a', 'Ян', 'Я1', 'деда', 'Ким?>']) {
     expect(encodeInviteAlias(alias)).toBe(Buffer.from(alias).toString('base64url'));
   }

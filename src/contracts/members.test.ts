@@ -25,11 +25,11 @@ test.each([
   expect(memberAliasesSchema.safeParse(typed).data).toEqual(aliases);
 });
 
-test.each([[[]], [[0, 10, 60, 1440]], [[-481]]])('%j are no default reminders', (values) => {
+test.each([[[]], [[0, 10, 60, 1440]], [[-481]]])('default reminders cannot be %j', (values) => {
   expect(reminderOffsetsSettingSchema.safeParse(values).success).toBe(false);
 });
 
-test('"later" knows four delays', () => {
+test('only the offered snooze delays are accepted', () => {
   expect([15, 45, 180].map((delay) => snoozeDelayMinSchema.safeParse(delay).success)).toEqual([
     true,
     false,
@@ -37,7 +37,7 @@ test('"later" knows four delays', () => {
   ]);
 });
 
-test('a member of an older service is on the normal level', () => {
+test('a member from an older service gets default settings and the normal level', () => {
   const member = familyMemberSchema.parse({
     id: 'm1',
     displayName: 'Анна',

@@ -47,7 +47,7 @@ test.each<[string, z.ZodType, unknown, string?]>([
     'endpoint: endpoint — только https',
   ],
   ['a news id', newsIdSchema, '-spring', ': Неизвестная новость'],
-])('%s', (_, schema, body, ...issues) => {
+])('validation: %s', (_, schema, body, ...issues) => {
   expect(issuesOf(schema, body)).toEqual(issues);
 });
 
@@ -76,16 +76,16 @@ test.each([
   ['today//list', false],
   ['today/42', false],
   ['a'.repeat(81), false],
-])('the step %s: %s', (step, isStep) => {
+])('the funnel step %s is valid: %s', (step, isStep) => {
   const query = { flow: 'onboarding', step, device: 'android' };
   expect(funnelStepQuerySchema.safeParse(query).success).toBe(isStep);
 });
 
-test('renaming a prize leaves its price and its repeats', () => {
+test('renaming a prize does not reset its other fields', () => {
   expect(updatePrizeRequestSchema.parse({ title: 'Кино' })).toEqual({ title: 'Кино' });
 });
 
-test('the model may leave out whom a memory is about', () => {
+test('fields that the model leaves out of a memory item become null', () => {
   expect(llmMemoryItemSchema.parse({ kind: 'FACT', text: 'Любит чай' })).toEqual({
     kind: 'FACT',
     text: 'Любит чай',

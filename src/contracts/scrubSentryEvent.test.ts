@@ -15,11 +15,11 @@ test.each([
   [`no record ${id.toUpperCase()}`, `no record ${id.toUpperCase()}`],
   [`${'-'.repeat(380)} Bearer ${'x'.repeat(50)}`, `${'-'.repeat(380)} Bearer ***`],
   ['я'.repeat(500), 'я'.repeat(400)],
-])('%s', (message, masked) => {
+])('masking of the message «%s»', (message, masked) => {
   expect(scrubSentryEvent({ message }).message).toBe(masked);
 });
 
-test('who, where and with what stays out of the report', () => {
+test('personal data is removed from the report, and only the last 20 breadcrumbs stay', () => {
   const crumbs = Array.from({ length: 35 }, (_, timestamp) => ({
     category: timestamp === 34 ? 'fetch' : 'ui.click',
     timestamp,
@@ -58,7 +58,7 @@ test('who, where and with what stays out of the report', () => {
   expect(values[19]?.data).toEqual({ method: 'GET', status_code: 500, url: '/events/id:***' });
 });
 
-test('shapes it does not know break nothing', () => {
+test('fields of unexpected types cause no error', () => {
   expect(scrubSentryEvent({ breadcrumbs: 'x', contexts: 5, exception: { values: null } })).toEqual({
     exception: { values: null },
   });

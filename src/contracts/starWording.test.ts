@@ -9,12 +9,12 @@ test.each([
   [21, '21 звезда', '21 звезду', '21 звезды'],
   [22, '22 звезды', '22 звезды', '22 звёзд'],
   [-3, '−3 звезды', '−3 звезды', '−3 звёзд'],
-])('there are %i: %s; they give %s; they lack %s', (count, ...labels) => {
+])('%i stars: nominative «%s», accusative «%s», genitive «%s»', (count, ...labels) => {
   const cases = ['nominative', 'accusative', 'genitive'] as const;
   expect(cases.map((wanted) => starsLabel(count, wanted))).toEqual(labels);
 });
 
-test('an adult is asked in full sentences', () => {
+test('questions to an adult are complete sentences, with or without a name', () => {
   expect(checkQuestionText('Маша', 'Полить цветы', 3)).toBe(
     'Маша: «Полить цветы» — готово. Засчитать 3 звезды?',
   );

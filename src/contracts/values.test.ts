@@ -7,7 +7,7 @@ test.each([
   ['2024-05-01T06:30Z', false],
   ['2024-05-01T09:30:00+03:00', false],
   ['2024-05-01T06:30:00', false],
-])('the instant %s: %s', (text, isInstant) => {
+])('the instant %s is valid: %s', (text, isInstant) => {
   expect(instantSchema.safeParse(text).success).toBe(isInstant);
 });
 
@@ -16,11 +16,11 @@ test.each([
   ['2023-02-29', false],
   ['1900-02-29', false],
   ['2023-13-01', false],
-])('the day %s: %s', (text, isDay) => {
+])('the date %s is valid: %s', (text, isDay) => {
   expect(calendarDateSchema.safeParse(text).success).toBe(isDay);
 });
 
-test('an unknown zone is named, an empty one is simply missing', () => {
+test('an unknown time zone has its own error message, an empty one does not', () => {
   const messages = (zone: string) =>
     timezoneSchema.safeParse(zone).error?.issues.map((issue) => issue.message);
   expect(messages('Europe/Moscow')).toBeUndefined();

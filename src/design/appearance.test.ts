@@ -18,18 +18,18 @@ test.each([
     '{"theme":"light","accent":"pink","sky":"noon","reduceMotion":"yes","more":1}',
     { theme: 'light' },
   ],
-])('%s is read as far as it can be', (_name, stored, kept) => {
+])('invalid parts of a stored appearance get their defaults: %s', (_name, stored, kept) => {
   expect(parseAppearance(stored)).toEqual({ ...DEFAULT_APPEARANCE, ...kept });
 });
 
-test('a system without an opinion is light', () => {
+test('the light scheme is used if the system has no preference', () => {
   expect(resolveScheme('system', 'dark')).toBe('dark');
   expect(resolveScheme('system', null)).toBe('light');
   expect(resolveScheme('system', 'unspecified')).toBe('light');
   expect(resolveScheme('light', 'dark')).toBe('light');
 });
 
-test('an accent changes its three colours and no other', () => {
+test('an accent replaces only the three accent colours of the palette', () => {
   expect(resolvePalette('dark', 'orange')).toEqual({
     ...paletteDark,
     accent: '#D34619',
@@ -52,7 +52,7 @@ test.each([
   expect(skyPhaseOf(hour)).toBe(phase);
 });
 
-test('a member may keep the morning all day, or have no sky', () => {
+test('the sky can be fixed to the morning or turned off', () => {
   const morning = skyLook('morning', 23, 'light', paletteLight);
   expect(morning.gradient).toEqual(['#F3D9C4', '#F8E9DC', '#FBF7F1']);
   expect(skyLook('none', 23, 'light', paletteLight)).toMatchObject({

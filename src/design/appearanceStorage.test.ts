@@ -4,12 +4,12 @@ import { loadAppearance, saveAppearance } from './appearanceStorage';
 const storage = vi.hoisted(() => ({ getItem: vi.fn(), setItem: vi.fn(), deleteItem: vi.fn() }));
 vi.mock('./platform/secureStorage', () => ({ secureStorage: storage }));
 
-test('a storage that fails gives the default look', async () => {
+test('the default appearance is used if reading the storage fails', async () => {
   storage.getItem.mockRejectedValue(new Error('locked'));
   expect(await loadAppearance()).toEqual(DEFAULT_APPEARANCE);
 });
 
-test('choices are stored one after another, past one that failed', async () => {
+test('changes are saved one after another, even after one that failed', async () => {
   const log: string[] = [];
   let finishFirst = () => {};
   storage.setItem

@@ -1,6 +1,6 @@
 import { memberColorByKey, memberColorOf } from './memberColors';
 
-test('somebody unknown is grey', () => {
+test('unknown members and unknown colour keys are grey', () => {
   const palette = ['#963D4A', '#4E93A6'];
   const members = new Map([
     ['lev', { colorKey: 1 }],

@@ -18,6 +18,6 @@ test.each([
   // Texts without abbreviations stay as people wrote them.
   ['Все встают в 7, сбор у 10 марток', 'Все встают в 7, сбор у 10 марток'],
   ['Версия 1.10.12', 'Версия 1.10.12'],
-])('%s', (written, said) => {
+])('the screen reader text for «%s»', (written, said) => {
   expect(aloud(written)).toBe(said);
 });

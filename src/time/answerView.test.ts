@@ -31,7 +31,7 @@ const answer = (fields: Partial<AnswerPayload>): AnswerPayload => ({
 
 const answerView = (payload: AnswerPayload) => viewIn(payload, 'Europe/Moscow');
 
-test('records stand under their days in the order in which they came', () => {
+test('records are grouped by day and keep the order of the answer', () => {
   const view = answerView(
     answer({
       events: [
@@ -63,7 +63,7 @@ test('records stand under their days in the order in which they came', () => {
 test.each([
   ['Asia/Vladivostok', { day: 'Чт, 6 марта', items: [{ time: '06:59' }] }],
   ['America/New_York', { day: 'Ср, 5 марта', items: [{ time: '15:59' }] }],
-])('in %s, an hour is told as there, and a birthday stays on its day', (here, evening) => {
+])('in %s, times are local, and an all-day record keeps its date', (here, evening) => {
   const events = [
     event('2025-03-05T20:59:00Z'),
     event('2025-03-06T21:00:00Z', { hasExplicitTime: false }),
@@ -72,7 +72,7 @@ test.each([
   expect(viewIn(answer({ events }), here)).toMatchObject({ groups: [evening, birthday] });
 });
 
-test('free time, and what is there instead when none is left', () => {
+test('free slots are listed, or the records of that time if no slot is left', () => {
   const slots = [{ from: '2025-03-05T06:00:00Z', to: '2025-03-05T09:30:00Z' }];
   expect(answerView(answer({ kind: 'FREE_SLOTS', slots }))).toEqual({
     kind: 'slots',
@@ -88,7 +88,7 @@ test('free time, and what is there instead when none is left', () => {
   });
 });
 
-test('found notes carry their day', () => {
+test('found notes show their date', () => {
   const notes = [{ id: 'n', snippet: 'код домофона', createdAt: '2025-03-01T21:00:00Z' }];
   expect(answerView(answer({ kind: 'NOTE_SEARCH', notes }))).toEqual({
     kind: 'notes',
@@ -103,7 +103,7 @@ test.each([
   ['FREE_SLOTS', /^Свободных окон не осталось/],
   ['NOTE_SEARCH', /^В заметках такого не нашлось/],
   ['A_KIND_OF_A_NEWER_SERVICE', /^В это время записей нет/],
-])('nothing found by %s', (kind, text) => {
+])('message if an answer of the kind %s is empty', (kind, text) => {
   expect(answerView(answer({ kind: kind as AnswerPayload['kind'] }))).toEqual({
     kind: 'message',
     text: expect.stringMatching(text),

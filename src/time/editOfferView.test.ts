@@ -46,7 +46,7 @@ const offerOf = (
 
 const atSeven = { newStartsAt: '2025-03-05T16:00:00Z', hasExplicitTime: true };
 
-test('a move to another hour of the same day', () => {
+test('a move within the same day shows only the new time for the record', () => {
   expect(viewOf(atSeven)).toEqual({
     operation: 'RESCHEDULE',
     head: 'Перенести запись?',
@@ -70,7 +70,7 @@ test('a move to another hour of the same day', () => {
   });
 });
 
-test('abroad, hours are those there, and a whole day stays that day', () => {
+test('in another time zone, times are local, and an all-day record keeps its date', () => {
   const wholeDay = { startsAt: '2025-03-05T21:00:00Z', hasExplicitTime: false };
   const { detail, candidates } = editOfferView(offerOf(atSeven, {}, wholeDay), 'America/New_York');
   expect(detail).toBe('Новое время: ср, 5 марта, 11:00');
@@ -80,7 +80,7 @@ test('abroad, hours are those there, and a whole day stays that day', () => {
   ]);
 });
 
-test('a record’s own new start beats the offer’s', () => {
+test('a record’s own new start takes precedence over that of the offer', () => {
   const own = { newStartsAt: '2025-03-06T15:00:00Z' };
   const alone = viewOf(atSeven, own);
   expect(alone).toMatchObject({ detail: null, newWhen: 'чт, 6 марта, 18:00' });
@@ -94,7 +94,7 @@ test('a record’s own new start beats the offer’s', () => {
   });
 });
 
-test('told a day alone, a record keeps its hour', () => {
+test('a record that is moved to another day keeps its time', () => {
   const { applyLabel, candidates } = viewOf(
     { newStartsAt: '2025-03-06T21:00:00Z' },
     { newStartsAt: '2025-03-07T15:00:00Z' },
@@ -103,7 +103,7 @@ test('told a day alone, a record keeps its hour', () => {
   expect(candidates[0]?.newWhen).toBe(' → пт, 7 марта, 18:00');
 });
 
-test('purchases and notes have no date to speak of', () => {
+test('purchases and notes show their kind instead of a date', () => {
   const kinds = [
     { kind: 'PURCHASE' },
     { kind: 'NOTE', startsAt: null },
@@ -114,7 +114,7 @@ test('purchases and notes have no date to speak of', () => {
   expect(newWhen).toBeNull();
 });
 
-test('things to buy are ticked off in words of their own', () => {
+test('completing purchases has its own wording, unless other records are among them', () => {
   const resolution = { outcome: 'applied' } as const;
   const bought = viewOf({ operation: 'COMPLETE', resolution }, { kind: 'PURCHASE' });
   expect([bought.head, bought.applyLabel, bought.resolvedLine]).toEqual([
@@ -133,7 +133,7 @@ test.each<[Partial<EditOfferPayload>, RegExp | null]>([
   [{ operation: 'UPDATE', changes: { location: null } }, /изменить только его/],
   [{ operation: 'UPDATE', changes: { title: 'Бассейн', visibility: 'PRIVATE' } }, null],
   [{ operation: 'UPDATE', changes: { participantNames: ['Лев'] } }, null],
-])('a record of a series: %o', (fields, note) => {
+])('note about the series for the edit %o', (fields, note) => {
   const { seriesNote } = viewOf(fields, { seriesId: 'series' });
   if (note) expect(seriesNote).toMatch(note);
   else expect(seriesNote).toBeNull();
@@ -145,7 +145,7 @@ test.each<[EditOperation, EditRecordKind, head: string, label: string, done: str
   ['CANCEL', 'NOTE', 'Удалить заметку?', 'Удалить заметку', 'Заметка удалена · Плавание'],
   ['RESCHEDULE', 'TASK', 'Перенести задачу?', 'Перенести', 'Перенесено'],
   ['UPDATE', 'TASK', 'Изменить задачу?', 'Изменить задачу', 'Изменено · Плавание'],
-])('%s of a %s: «%s»', (operation, kind, head, applyLabel, resolvedLine) => {
+])('wording for %s of a %s: «%s»', (operation, kind, head, applyLabel, resolvedLine) => {
   expect(viewOf({ operation }, { kind })).toMatchObject({ head, applyLabel });
   expect(viewOf({ operation, resolution: one }, { kind })).toMatchObject({ resolvedLine });
 });
@@ -155,7 +155,7 @@ test.each<[string, (EditRecordKind | undefined)[]]>([
   ['Такой покупки не нашёл — может, эта?', ['PURCHASE']],
   ['Такой задачи не нашёл — может, одна из этих?', ['TASK', 'TASK']],
   ['Точную запись не нашёл — может, одна из этих?', ['TASK', 'EVENT']],
-])('%s', (head, kinds) => {
+])('question if there is no exact match: %s', (head, kinds) => {
   const candidates = kinds.map((kind) => ({ kind }));
   expect(viewOf({ operation: 'CANCEL', approximate: true }, ...candidates).head).toBe(head);
 });
@@ -165,7 +165,7 @@ test.each<[EditOperation, EditRecordKind, string]>([
   ['CANCEL', 'PURCHASE', 'время вышло или покупку меняли после отмены.'],
   ['COMPLETE', 'PURCHASE', 'время вышло или покупку меняли после отметки.'],
   ['CANCEL', 'NOTE', 'время вышло.'],
-])('%s of a %s comes too late to be undone: %s', (operation, kind, why) => {
+])('why %s of a %s can no longer be undone: %s', (operation, kind, why) => {
   const candidates = [{ ...swimming, kind }];
   expect(lateUndoNote({ operation, candidates } as EditOfferPayload)).toBe(
     `Уже не отменить: ${why}`,
@@ -188,11 +188,11 @@ test.each<[string, EditOfferResolution, Partial<EditOfferPayload>]>([
   ['Напоминания убраны', one, { operation: 'REMINDER', newOffsetsMin: [] }],
   ['Изменено · Плавание', one, { operation: 'UPDATE' }],
   ['Серия изменена', series, { operation: 'UPDATE' }],
-])('%s', (line, resolution, fields) => {
+])('result of an edit: %s', (line, resolution, fields) => {
   expect(viewOf({ ...fields, resolution }).resolvedLine).toBe(line);
 });
 
-test('many purchases are purchases', () => {
+test('a bulk edit of purchases is worded for purchases', () => {
   const milk = { eventId: 'milk', title: 'Молоко', startsAt: null, hasExplicitTime: false };
   const view = viewOf(
     { operation: 'COMPLETE', bulk: { items: [milk, milk] } },
@@ -202,7 +202,7 @@ test('many purchases are purchases', () => {
   expect(view.candidates.map(({ when }) => when)).toEqual(['покупка', 'покупка']);
 });
 
-test('of many records five are shown', () => {
+test('a bulk edit shows five records and counts the others', () => {
   const items = Array.from({ length: 12 }, (_, index) => ({ ...swimming, eventId: `${index}` }));
   const view = viewOf({ ...atSeven, bulk: { items } });
   expect(view.candidates.map(({ eventId }) => eventId)).toEqual(['0', '1', '2', '3', '4']);

@@ -93,11 +93,11 @@ test.each<[string, Partial<EditedRecord>, Partial<EventForm>, object]>([
     { reminderOffsetsMin: [60, 10] },
     { reminderOffsetsMin: [60, 10] },
   ],
-])('%s', (_, record, form, changes) => {
+])('only changed fields are saved: %s', (_, record, form, changes) => {
   expect(save(record, form)).toEqual({ patch: changes, error: null });
 });
 
-test('the second of two equal hours of an autumn night is not moved to the first', () => {
+test('a start in the repeated hour of an autumn night stays where it is', () => {
   const night = { startsAt: '2024-10-27T01:30:00Z', endsAt: null };
   for (const startsAt of ['2024-10-27T00:30:00Z', night.startsAt]) {
     const { patch } = save(
@@ -123,11 +123,11 @@ test.each<[string, Partial<EditedRecord>, Partial<EventForm>]>([
   ],
   ['Название — не больше 200 символов', {}, { title: 'п'.repeat(201), location: 'м'.repeat(201) }],
   ['Заметки — не больше 2000 символов', {}, { description: 'з'.repeat(2001) }],
-])('%s', (error, record, form) => {
+])('an invalid form gives the error «%s»', (error, record, form) => {
   expect(save(record, form)).toEqual({ patch: null, error });
 });
 
-test('a long text is refused only when it was changed', () => {
+test('a text that is too long is refused only if it was changed', () => {
   const description = 'з'.repeat(2001);
   expect(save({ description }, { description }).error).toBeNull();
   expect(save({}, { description: 'з'.repeat(2000) }).error).toBeNull();
@@ -136,7 +136,7 @@ test('a long text is refused only when it was changed', () => {
 test.each([
   ['2025-03-07', ['2025-03-07', '2025-03-08', '2025-03-08', '2025-03-14']],
   ['2025-03-08', ['2025-03-08', '2025-03-09', '2025-03-15', '2025-03-15']],
-])('quick days on %s', (today, days) => {
+])('quick choices of a day on %s', (today, days) => {
   expect(quickDayOptions(wallFromDayKey(today)).map(({ wall }) => wall)).toEqual(
     days.map(wallFromDayKey),
   );
@@ -147,11 +147,11 @@ test.each([
   ['2026-01-01', 'Завтра'],
   ['2026-01-02', 'Пт, 2 января 2026'],
   ['2025-12-30', 'Вт, 30 декабря'],
-])('%s on New Year’s Eve: %s', (day, label) => {
+])('label of %s on New Year’s Eve: %s', (day, label) => {
   expect(formDayLabel(wallFromDayKey(day), wallFromDayKey('2025-12-31'))).toBe(label);
 });
 
-test('a duration is whole minutes, or nothing', () => {
+test('a duration is rounded to whole minutes; an event without a length has none', () => {
   const start = Date.parse('2025-03-05T15:00Z');
   expect(durationMinOf(start, start + 89.6 * 60_000)).toBe(90);
   expect(durationMinOf(start, start)).toBeNull();

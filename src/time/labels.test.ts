@@ -33,7 +33,7 @@ test.each([
   [weekdayDateLabel(wednesday, 2025), 'Ср, 5 марта'],
   [weekdayDateLabel({ year: 2026, month: 1, day: 1 }, 2025), 'Чт, 1 января 2026'],
   [monthTitle(wednesday), 'Март 2025'],
-])('%s', (label, expected) => {
+])('the date label «%s»', (label, expected) => {
   expect(label).toBe(expected);
 });
 
@@ -42,7 +42,7 @@ test.each([
   ['2026-01-01T20:59Z', 'вчера'],
   ['2025-12-31T09:00Z', '31 дек 2025'],
   ['2026-01-03T09:00Z', '3 янв'],
-])('what happened at %s, told on 2 January at 00:30: %s', (instant, label) => {
+])('the day of %s, as seen on 2 January at 00:30: %s', (instant, label) => {
   expect(relativeDayLabel(instant, '2026-01-01T21:30Z', MOSCOW.timeZone)).toBe(label);
 });
 
@@ -52,7 +52,7 @@ test.each([
   ['2025-03-04T20:59Z', 'вчера'],
   ['2025-03-03T06:00Z', 'с 03.03'],
   [null, 'весь день'],
-])('a record that starts at %s, seen on 5 March: %s', (start, label) => {
+])('a record that starts at %s is labelled on 5 March with «%s»', (start, label) => {
   expect(dayStartLabel(start, wednesday, MOSCOW)).toBe(label);
 });
 
@@ -60,7 +60,7 @@ test.each([
   ['2025-03-04T20:59Z', '2025-03-05T15:00Z', 'с 04.03', 'до 18:00'],
   ['2025-03-05T06:00Z', '2025-03-05T21:00Z', '09:00', 'до 00:00'],
   ['2025-03-05T06:00Z', '2025-03-05T21:30Z', '09:00', 'до чт 00:30'],
-])('from %s until %s, seen under 5 March on another day: %s, %s', (start, end, from, until) => {
+])('labels on 5 March, if not today, from %s until %s: %s, %s', (start, end, from, until) => {
   expect(dayStartLabel(start, wednesday, MOSCOW, false)).toBe(from);
   expect(dayEndLabel(end, wednesday, MOSCOW, false)).toBe(until);
 });
@@ -70,7 +70,7 @@ test.each([
   ['2025-03-05T21:00Z', 'до 00:00'],
   ['2025-03-05T21:30Z', 'до завтра 00:30'],
   ['2025-03-07T06:00Z', 'до 07.03'],
-])('a record that ends at %s, seen on 5 March: %s', (end, label) => {
+])('a record that ends at %s is labelled on 5 March with «%s»', (end, label) => {
   expect(dayEndLabel(end, wednesday, MOSCOW)).toBe(label);
 });
 
@@ -78,7 +78,7 @@ test.each([
   ['VOICE', null, 'Голосовое · 5 марта'],
   ['FORWARD', 'Анна', 'Анна · пересланное сообщение · 5 марта'],
   ['NEWER KIND' as string as 'OTHER', 'Анна', 'Анна · запись · 5 марта'],
-] as const)('a record made from a %s of %s', (kind, author, label) => {
+] as const)('source label of a record made from a %s by %s', (kind, author, label) => {
   const source = { kind, senderId: null, receivedAt: '2025-03-04T21:30:00Z' };
   expect(calendarLabels('Europe/Moscow').sourceLabel(source, author)).toBe(label);
 });
@@ -89,7 +89,7 @@ test.each([
   [12, 'Добрый день'],
   [17, 'Добрый вечер'],
   [22, 'Доброй ночи'],
-])('at %i o’clock', (hour, text) => {
+])('greeting at %i o’clock', (hour, text) => {
   expect(greeting({ hour })).toBe(text);
 });
 
@@ -101,7 +101,7 @@ test.each([
   ['05.03', numericDateLabel],
   ['ср, 5 мар., 18:00', (day) => formatDateTime(asUtc({ ...day, hour: 18 }), 'UTC')],
 ] satisfies [string, (day: WallDate) => string][])(
-  'a label like «%s», copied into the line, names its day all the year round',
+  'a typed date label like «%s» is parsed as its own day, all year round',
   (_, labelOf) => {
     for (let days = 0; days < 365; days++) {
       const day = addWallDays({ year: 2025, month: 3, day: 5 }, days);

@@ -10,11 +10,11 @@ test.each([
   [{ year: 2026, month: 1, day: 2 }, 'dayAfterTomorrow'],
   [{ year: 2026, month: 1, day: 3 }, null],
   [{ year: 2026, month: 12, day: 31 }, null],
-])('%o is %s', (day, near) => {
+])('on New Year’s Eve, %o is %s', (day, near) => {
   expect(nearDay(day, NEW_YEARS_EVE)).toBe(near);
 });
 
-test('only the words that a text may use', () => {
+test('a near day is named only with the allowed words', () => {
   const tomorrow = { year: 2026, month: 1, day: 1 };
   expect(nearDayWord(tomorrow, NEW_YEARS_EVE, ['today', 'tomorrow'])).toBe('завтра');
   expect(nearDayWord(tomorrow, NEW_YEARS_EVE, ['yesterday', 'today'])).toBeNull();

@@ -15,7 +15,7 @@ test.each([
   ['marked as timed', { startsAt: MIDNIGHT, endsAt: null, allDay: false }, false],
   ['marked as all-day', { startsAt: '2025-03-05T09:00Z', endsAt: null, allDay: true }, true],
   ['without a date', { startsAt: null, endsAt: null, allDay: true }, false],
-])('%s', (_, record, allDay) => {
+])('whether an event is all-day: %s', (_, record, allDay) => {
   expect(isAllDayEvent(record, MOSCOW)).toBe(allDay);
 });
 
@@ -25,7 +25,7 @@ test.each([
   ['an undated task', { startsAt: null, recordType: 'TASK' }, { time: '', note: null }],
   ['a timed event', {}, { time: '18:00', note: null }],
   ['one from yesterday', { startsAt: '2025-03-04T15:00:00Z' }, { time: 'вчера', note: null }],
-] as const)('%s', (_, fields, label) => {
+] as const)('time label of %s', (_, fields, label) => {
   expect(recordTimeOf(sampleEntry(fields), wednesday, { timeZone: MOSCOW })).toEqual(label);
 });
 
@@ -53,7 +53,7 @@ test.each([
   // The night in which clocks go forward in one of the two places.
   [MOSCOW, BERLIN, '2025-03-30', '2025-03-30', '2025-03-30'],
   [BERLIN, MOSCOW, '2025-03-30', '2025-03-31', '2025-03-30 2025-03-31'],
-])('whole days of %s, seen from %s: %s to %s', (timezone, here, first, last, days) => {
+])('all-day records of %s keep their days in %s: %s to %s', (timezone, here, first, last, days) => {
   const startsAt = dayRange(wallFromDayKey(first), { timeZone: timezone }).from;
   const endsAt = first === last ? null : dayRange(wallFromDayKey(last), { timeZone: timezone }).to;
   const span = { from: '2025-03-01T00:00Z', to: '2025-04-10T00:00Z' };
@@ -63,19 +63,19 @@ test.each([
   }
 });
 
-test('a traveller’s first render has the whole days that the next one has', () => {
+test('an all-day record has the same days in OWN_CLOCKS and in the device’s named zone', () => {
   const clocksHere = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300);
   const birthday = { startsAt: MIDNIGHT, allDay: true, timezone: MOSCOW };
   expect(standsIn(birthday, OWN_CLOCKS)).toEqual(standsIn(birthday, NEW_YORK));
   clocksHere.mockRestore();
 });
 
-test('an hour is the same moment everywhere', () => {
+test('a timed event keeps its instant in another time zone', () => {
   const lesson = { startsAt: MIDNIGHT, endsAt: null, allDay: false, timezone: MOSCOW };
   expect(standsIn(lesson, NEW_YORK)).toEqual({ startsAt: MIDNIGHT, endsAt: null });
 });
 
-test('only events that will take place at a time of day can clash', () => {
+test('only active events with a time that last less than a day can clash', () => {
   const swimming = sampleEntry({ id: 'swimming' });
   const others = [
     sampleEntry({ id: 'task', recordType: 'TASK' }),

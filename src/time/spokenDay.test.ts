@@ -10,6 +10,6 @@ test.each<[Parameters<typeof spokenDay>[1], string]>([
   [{ records: 2, hasClash: true }, 'понедельник, 28 декабря, записей: 2, накладка'],
   [{ busy: ['Анна', 'Лёва'] }, 'понедельник, 28 декабря, события: Анна, Лёва'],
   [{ busy: [] }, 'понедельник, 28 декабря'],
-])('%j: %s', (marks, spoken) => {
+])('a day with %j is read out as «%s»', (marks, spoken) => {
   expect(spokenDay(MONDAY, marks)).toBe(spoken);
 });

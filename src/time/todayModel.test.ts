@@ -34,7 +34,7 @@ test.each([
   [59, 'ЧЕРЕЗ 59 МИН'],
   [60, 'ЧЕРЕЗ 1 Ч'],
   [90, 'ЧЕРЕЗ 1 Ч 30 МИН'],
-])('%i minutes ahead', (minutes, label) => {
+])('countdown for %i minutes', (minutes, label) => {
   expect(countdownLabel(minutes)).toBe(label);
 });
 
@@ -65,13 +65,13 @@ test.each<[string, Partial<CalendarEntry>, string, string, number]>([
   ['10:00', { startsAt: at(0), recordType: 'TASK' }, 'today', 'СЕГОДНЯ', 0],
   ['10:00', { startsAt: at(0) }, 'today', 'СЕГОДНЯ · ВЕСЬ ДЕНЬ', 0],
   ['10:00', { startsAt: at(33) }, 'tomorrow', 'ЗАВТРА', 0],
-])('at %s: %o', (time, record, mode, eyebrow, progress) => {
+])('focus at %s for the record %o', (time, record, mode, eyebrow, progress) => {
   const { focus } = modelAt(`2025-03-05T${time}:00+03:00`, [record]);
   expect(focus).toMatchObject({ mode, eyebrow });
   expect(focus?.progress).toBeCloseTo(progress);
 });
 
-test('what is going on comes before what is next, and that before what is left', () => {
+test('the focus is the current event, then the next one, then an overdue task', () => {
   const day = [
     { id: 'holiday', startsAt: at(0), allDay: true },
     { id: 'bill', startsAt: at(9), recordType: 'TASK' },
@@ -88,7 +88,7 @@ test.each([
   [at(12), 'oculist', 'ДАЛЬШЕ · ЧЕРЕЗ 30 МИН · ПОРА ВЫХОДИТЬ'],
   [at(12, 30), 'school', 'ИДЁТ · ДО 13:30'],
 ])(
-  'at %s, what begins within half an hour comes before what is going on: %s',
+  'at %s, an event that begins within half an hour comes before the current one: %s',
   (now, id, eyebrow) => {
     const { focus, later } = modelAt(now, [
       { id: 'school', startsAt: at(8, 30), endsAt: at(13, 30) },
@@ -103,7 +103,7 @@ test.each([
   ['a lesson under way', at(10, 30), 'lesson'],
   ['what begins next', at(11), 'dentist'],
   ['itself once nothing else is left', at(16), 'camp'],
-])('while a camp of several days runs, first comes %s', (_name, now, id) => {
+])('during an event of several days, the focus is %s', (_name, now, id) => {
   const { focus, later, conflicts, clashes } = modelAt(now, [
     { id: 'camp', startsAt: at(-38), endsAt: at(66) },
     { id: 'lesson', startsAt: at(10), endsAt: at(11) },
@@ -116,7 +116,7 @@ test.each([
   expect([...conflicts, ...clashes]).toEqual([]);
 });
 
-test('a night out belongs to today, a holiday to each of its days', () => {
+test('an event past midnight is listed only today, a holiday on each of its days', () => {
   const { today, tomorrow } = modelAt(at(12), [
     { id: 'party', startsAt: at(22), endsAt: at(26) },
     { id: 'holiday', startsAt: at(0), endsAt: at(48) },
@@ -126,7 +126,7 @@ test('a night out belongs to today, a holiday to each of its days', () => {
   expect(idsOf(tomorrow)).toEqual(['holiday', 'breakfast']);
 });
 
-test('an empty today gives its place to tomorrow', () => {
+test('the records of tomorrow are shown if today has none', () => {
   const model = modelAt(at(12), [
     { id: 'dinner', startsAt: at(43) },
     { id: 'breakfast', startsAt: at(32) },
@@ -137,7 +137,7 @@ test('an empty today gives its place to tomorrow', () => {
   expect(model.tomorrow).toEqual([]);
 });
 
-test('overdue are the open tasks of today and of the last two days', () => {
+test('open tasks whose time has passed are overdue for up to two days', () => {
   const { overdue, later } = modelAt(
     at(10),
     [
@@ -191,7 +191,7 @@ test.each([
   ['a chain: what is in the middle, once', at(18, 30), ['tea: tea']],
   ['the end of a chain', at(19, 30), ['tea: film']],
   ['nothing lies ahead', at(21), []],
-])('of clashes, %s', (_name, now, expected) => {
+])('offers to move clashing events: %s', (_name, now, expected) => {
   const { clashes } = modelAt(now, [
     { id: 'work', startsAt: at(10, 30), endsAt: at(12) },
     { id: 'call', startsAt: at(11), endsAt: at(13) },
@@ -203,7 +203,7 @@ test.each([
   expect(told).toEqual(expected);
 });
 
-test('a family without plans', () => {
+test('the model of a family without active records is empty', () => {
   expect(modelAt(at(12), [{ status: 'CANCELLED' }, { completedAt: at(11) }])).toEqual({
     focus: null,
     later: [],

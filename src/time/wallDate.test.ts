@@ -22,7 +22,7 @@ test.each([
   ['2025-3-5', null],
   [undefined, null],
   [['2025-03-05'], null],
-])('a link to %s', (value, day) => {
+])('parsing of the day parameter %s', (value, day) => {
   expect(parseDayParam(value)).toEqual(day);
 });
 
@@ -47,12 +47,12 @@ test.each([
   ['a day without a midnight', '2025-04-25', null, 'Africa/Cairo', '2025-04-24T22:00Z'],
   ['the last minute', '2025-03-05', { hour: 23, minute: 59 }, 'Europe/Moscow', '2025-03-05T20:59Z'],
   ['a day that Samoa left out', '2011-12-30', null, 'Pacific/Apia', null],
-])('%s', (_, day, time, zone, instant) => {
+])('the instant of a wall time: %s', (_, day, time, zone, instant) => {
   const expected = instant && new Date(instant);
   expect(wallDateTimeToUtc(wallFromDayKey(day), time, zone)).toEqual(expected);
 });
 
-test('an unknown zone is not mistaken for a missing time', () => {
+test('an unknown time zone throws instead of giving null', () => {
   expect(() => wallDateTimeToUtc(wallFromDayKey('2025-03-05'), null, 'Europe/Atlantis')).toThrow();
 });
 
@@ -61,7 +61,7 @@ test.each([
   ['clocks go forward', '2024-03-31', 'Europe/Berlin', '2024-03-30T23:00Z', 23],
   ['clocks go back', '2024-10-27', 'Europe/Berlin', '2024-10-26T22:00Z', 25],
   ['midnight is skipped', '2024-09-08', 'America/Santiago', '2024-09-08T04:00Z', 23],
-])('%s', (_, day, timeZone, start, hours) => {
+])('start and length of a day: %s', (_, day, timeZone, start, hours) => {
   const { from, to } = dayRange(wallFromDayKey(day), { timeZone });
   expect(from).toEqual(new Date(start));
   expect(to.getTime() - from.getTime()).toBe(hours * HOUR);
@@ -77,19 +77,19 @@ test.each([
   ['begun in February', '2025-02-27T10:00+03', '2025-03-02T10:00+03', ['2025-03-01', '2025-03-02']],
   ['over in February', '2025-02-27T10:00+03', '2025-03-01T00:00+03', []],
   ['without a date', null, null, []],
-])('a record %s', (_, start, end, days) => {
+])('days occupied by a record %s', (_, start, end, days) => {
   const startsAt = start && `${start}:00`;
   const endsAt = end && `${end}:00`;
   expect(occupiedDayKeys({ startsAt, endsAt }, MOSCOW, march)).toEqual(days);
 });
 
-test('a record that never seems to end takes 70 days at most', () => {
+test('a record occupies at most 70 days', () => {
   const forever = { startsAt: '2025-01-01T00:00Z', endsAt: '2030-01-01T00:00Z' };
   const range = { from: forever.startsAt, to: forever.endsAt };
   expect(occupiedDayKeys(forever, MOSCOW, range)).toHaveLength(70);
 });
 
-test('each day lists its records in the order in which they came', () => {
+test('each day lists its records in their original order', () => {
   const trip = { id: 'trip', startsAt: '2025-03-04T10:00Z', endsAt: '2025-03-06T10:00Z' };
   const visit = { id: 'visit', startsAt: '2025-03-05T08:00Z', endsAt: null };
   expect([...bucketByDay([visit, trip], MOSCOW, march)]).toEqual([
@@ -113,7 +113,7 @@ test.each([
   [{ year: 2021, month: 2 }, 4, 0],
   [{ year: 2025, month: 3 }, 6, 5],
   [{ year: 2024, month: 12 }, 6, 6],
-])('%o hangs in %i weeks', (month, weeks, emptyBefore) => {
+])('the month %o is shown in %i weeks', (month, weeks, emptyBefore) => {
   const rows = monthMatrix(month);
   expect(rows).toHaveLength(weeks);
   expect(rows.every((row) => row.length === 7)).toBe(true);

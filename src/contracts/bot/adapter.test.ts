@@ -34,7 +34,7 @@ test.each([
     { action: 'confirm', reminderChange: change },
     ['reminderChange: reminderChange допустим только с reminder'],
   ],
-])('%o', (body, issues) => {
+])('validation of the delivery action %o', (body, issues) => {
   expect(issuesOf(adapterDeliveryActionRequestSchema, { id: 'd', ...user, ...body })).toEqual(
     issues,
   );
@@ -58,7 +58,7 @@ test.each([
   ],
   [{ type: 'FORWARD', forwarded: true }, []],
   [{ type: 'PHOTO' }, ['mediaFileId: invalid_type']],
-])('an incoming message %o', (body, issues) => {
+])('validation of the incoming message %o', (body, issues) => {
   expect(issuesOf(incomingMessageSchema, { ...message, ...body })).toEqual(issues);
 });
 
@@ -66,7 +66,7 @@ test.each([
   [{}, true],
   [{ notifyTelegram: false }, false],
   [{ notifyTelegram: false, notifyMessenger: true }, true],
-])('settings with %o: notified %s', (switches, isNotified) => {
+])('settings with %o are read with notifyMessenger %s', (switches, isNotified) => {
   const settings = adapterMemberSettingsResponseSchema.parse({
     member: {
       id: 'm',
@@ -83,7 +83,7 @@ test.each([
   expect(settings.notifyMessenger).toBe(isNotified);
 });
 
-test('a visibility is either named or switched', () => {
+test('the default visibility is either set or toggled, not both', () => {
   const body = { ...user, defaultRecordVisibility: 'PRIVATE', toggleDefaultRecordVisibility: true };
   expect(issuesOf(adapterSettingsRequestSchema, body)).toEqual([
     ': defaultRecordVisibility и toggle вместе не передаются',

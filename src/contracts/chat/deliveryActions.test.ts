@@ -59,6 +59,6 @@ test.each([
     ['record.title: too_small'],
   ],
   [{ action: 'edit', record }, ['record: record допустим только с fill']],
-])('%o', (body, issues) => {
+])('validation of the delivery action %o', (body, issues) => {
   expect(issuesOf(chatDeliveryActionRequestSchema, body)).toEqual(issues);
 });

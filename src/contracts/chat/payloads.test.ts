@@ -46,7 +46,7 @@ const offer = {
 };
 const media = { externalId: 'app-0123456789abcdef', kind: 'voice', durationSec: 5 };
 
-test('a card that leaves things out is a family card without extras', () => {
+test('missing fields of a card get their defaults: visible to the family, no extras', () => {
   const { records, ...rest } = cardPayloadSchema.parse(card);
   expect(rest.visibility).toBe('FAMILY');
   expect(records[0]).toMatchObject({
@@ -62,18 +62,18 @@ test('a card that leaves things out is a family card without extras', () => {
 test.each([
   ['FAMILY', [undefined, 'PRIVATE'], true],
   ['PRIVATE', ['PRIVATE', undefined], false],
-] as const)('a %s card with records %o: mixed %s', (visibility, records, isMixed) => {
+] as const)('a %s card with the visibilities %o is mixed: %s', (visibility, records, isMixed) => {
   const shown = records.map((own) => ({ visibility: own }));
   expect(isMixedVisibilityCard({ visibility, records: shown })).toBe(isMixed);
 });
 
-test('a card is private only when all of it is', () => {
+test('a card is private only if all of its records are', () => {
   expect(cardLevelVisibility(['PRIVATE', 'PRIVATE'])).toBe('PRIVATE');
   expect(cardLevelVisibility(['PRIVATE', 'FAMILY'])).toBe('FAMILY');
   expect(cardLevelVisibility([])).toBe('FAMILY');
 });
 
-test('a line of a message says by itself what it lacks', () => {
+test('missing fields of a message line get their defaults', () => {
   const line = { time: null, text: 'Врач', meta: null };
   const message = {
     kind: 'assigned',
@@ -90,12 +90,12 @@ test.each([
   [['HELP', 'HELP'], ['HELP']],
   [['HELP', 'HELP', 'PROFILE'], undefined],
   ['HELP', undefined],
-])('a reply that offers %o offers %o', (actions, read) => {
+])('a reply with the actions %o is read with the actions %o', (actions, read) => {
   const reply = chatReplyPayloadSchema.safeParse({ messageId: 'm', text: 'Вот', actions });
   expect(reply.data?.actions).toEqual(read);
 });
 
-test('numbers of a query arrive as text', () => {
+test('query parameters are converted from text to numbers, or get their defaults', () => {
   expect(chatHistoryQuerySchema.parse({ limit: '5' })).toEqual({ limit: 5 });
   expect(chatHistoryQuerySchema.parse({})).toEqual({ limit: 30 });
   expect(chatUpdatesQuerySchema.parse({})).toEqual({ waitMs: 20_000 });
@@ -158,6 +158,6 @@ test.each<[string, z.ZodType, unknown, string[]]>([
       'changes: изменения допустимы только для UPDATE',
     ],
   ],
-])('%s', (_, schema, body, issues) => {
+])('validation: %s', (_, schema, body, issues) => {
   expect(issuesOf(schema, body)).toEqual(issues);
 });

@@ -29,6 +29,6 @@ test.each<[SettingsChange, string[]]>([
     { timezoneSource: 'manual', timezone: 'Asia/Omsk', defaultRecordVisibility: 'PRIVATE' },
     ['новые записи видны только тебе', 'часовой пояс — Омск'],
   ],
-])('%o', (change, lines) => {
+])('wording of the settings change %o', (change, lines) => {
   expect(settingsChangeLines(change)).toEqual(lines);
 });

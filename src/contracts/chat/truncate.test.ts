@@ -10,13 +10,13 @@ test.each([
   [family, 5, '👨‍👩‍👧'],
   ['', 3, ''],
   ['а', 0, ''],
-])('%s in %i code points: %s', (text, limit, cut) => {
+])('«%s» cut to %i code points: «%s»', (text, limit, cut) => {
   expect(truncateCodepoints(text, limit)).toBe(cut);
 });
 
 test.each([
   ['😀', 1, ''],
   ['😀😀', 3, '😀'],
-])('%s in %i code units: %s', (text, limit, cut) => {
+])('«%s» cut to %i code units: «%s»', (text, limit, cut) => {
   expect(truncateUnits(text, limit)).toBe(cut);
 });

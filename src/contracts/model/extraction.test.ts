@@ -25,7 +25,7 @@ test.each([
     { recordType: 'PURCHASE', title: 'Торт', whenText: 'завтра', participantMentions: ['Аня'] },
     { whenText: null, participantMentions: [] },
   ],
-])('%s', (_, given, read) => {
+])('a record from the model is normalised: %s', (_, given, read) => {
   expect(llmExtractionRecordSchema.parse({ confidence: 1, ...given })).toMatchObject(read);
 });
 
@@ -38,17 +38,17 @@ test.each([
     ['recurrence.monthWeek: custom'],
   ],
   [{ recordType: 'EVENT', title: 'Бассейн', recurrence: { weekdays: [6], monthWeek: -1 } }, []],
-])('the record %o', (record, issues) => {
+])('validation of the record %o', (record, issues) => {
   expect(issuesOf(llmExtractionRecordSchema, { confidence: 1, ...record })).toEqual(issues);
 });
 
-test('an unknown type is refused as it came', () => {
+test('a record of an unknown type is refused without being normalised', () => {
   const issues = issuesOf(llmExtractionRecordSchema, { recordType: 'DREAM', confidence: 1 });
   expect(issues).toContain('recordType: invalid_value');
   expect(issues).toContain('title: invalid_type');
 });
 
-test('without the normaliser a foreign field is refused', () => {
+test('the strict schema refuses fields that the record type does not have', () => {
   const purchase = {
     recordType: 'PURCHASE',
     confidence: 1,
@@ -104,6 +104,6 @@ test.each([
   ['a cake for the doctor', [plan, { ...cake, linkedRecordIndex: 0 }], []],
   ['a cake for a note', [note, { ...cake, linkedRecordIndex: 0 }], [`records.1.${linkRule}`]],
   ['a cake for nothing', [{ ...cake, linkedRecordIndex: 5 }], [`records.0.${linkRule}`]],
-])('%s', (_, records, issues) => {
+])('validation of the extraction result: %s', (_, records, issues) => {
   expect(issuesOf(extractionResultSchema, { records })).toEqual(issues);
 });

@@ -19,7 +19,7 @@ test.each([
   expect(llmAssistantActionsSchema.safeParse(given).data).toEqual(actions);
 });
 
-test('a settings wish is read as it was meant', () => {
+test('loosely typed values of a settings change are converted, unknown fields dropped', () => {
   const wish = {
     morningDigest: 'TRUE ',
     snoozeMinutes: ' 30 ',
@@ -38,7 +38,7 @@ test('a settings wish is read as it was meant', () => {
   ]);
 });
 
-test('a question is read with its list as text and its blanks as nothing', () => {
+test('in a calendar question, a list sent as text is parsed and blank text becomes null', () => {
   const question = { kind: 'LIST', fromText: '  ', participants: '["Аня"]' };
   expect(llmCalendarQuestionSchema.parse(question)).toEqual({
     kind: 'LIST',
@@ -52,7 +52,7 @@ test('a question is read with its list as text and its blanks as nothing', () =>
 const target = { title: 'Врач' };
 const cancel = { operation: 'CANCEL', target, changes: { title: 'Зубной' } };
 
-test('one edit without its list is a list of one, and a cancelling changes nothing', () => {
+test('a single edit is wrapped in a list, and a cancellation loses its changes', () => {
   expect(llmEditBatchSchema.parse(cancel).edits).toMatchObject([
     { operation: 'CANCEL', target: { whenText: null, participants: [] }, changes: null },
   ]);
@@ -107,6 +107,6 @@ test.each<[string, z.ZodType, unknown, string[]]>([
     ],
   ],
   ['eleven edits', llmEditBatchSchema, { edits: Array(11).fill(cancel) }, ['edits: too_big']],
-])('%s', (_, schema, body, issues) => {
+])('validation: %s', (_, schema, body, issues) => {
   expect(issuesOf(schema, body)).toEqual(issues);
 });

@@ -43,11 +43,11 @@ test.each<[string, ClashSlot[], string]>([
     ],
     'ac',
   ],
-])('%s', (_, slots, clashing) => {
+])('clash detection: %s', (_, slots, clashing) => {
   expect([...findClashingIds(slots)].sort().join('')).toBe(clashing);
 });
 
-test('looking only at neighbours finds what comparing every pair finds', () => {
+test('clash detection finds the same events as comparing every pair', () => {
   let seed = 7;
   const random = (below: number) => {
     seed = (seed * 48_271) % 2_147_483_647;

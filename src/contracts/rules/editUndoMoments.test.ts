@@ -17,7 +17,7 @@ test.each<[string, Partial<EditOfferCandidate>, Partial<EditOfferPayload>, boole
   ['its own new start has passed', { newStartsAt: MORNING }, {}, false],
   ['another record was moved', { startsAt: MORNING, eventId: 'other' }, {}, true],
   ['it was cancelled, not moved', { startsAt: MORNING }, { operation: 'CANCEL' }, true],
-])('an edit at noon, %s', (_, candidate, changed, canUndo) => {
+])('whether an edit made at noon can be undone: %s', (_, candidate, changed, canUndo) => {
   const moments = editUndoMoments({
     messageId: 'said',
     operation: 'RESCHEDULE',

@@ -22,11 +22,11 @@ test.each([
   [120, '2 часа'],
   [300, '5 часов'],
   [1440, '24 часа'],
-])('%i minutes', (minutes, text) => {
+])('a duration of %i minutes in words', (minutes, text) => {
   expect(formatDurationRu(minutes)).toBe(text);
 });
 
-test('changes are told in a fixed order; null means removed, absent means unchanged', () => {
+test('changes are listed in a fixed order; null means removed, absent means unchanged', () => {
   expect(
     editChangeLines({
       durationMin: 90,
@@ -113,11 +113,11 @@ test.each<[string, EditOfferPayload]>([
     offer('UPDATE', {}, { changes: { location: null, durationMin: 60 } }),
   ],
   ['Изменил «Плавание».', offer('UPDATE', {}, { changes: { participantIds: ['lev'] } })],
-])('%s', (summary, autoEdit) => {
+])('summary of an automatic edit: %s', (summary, autoEdit) => {
   expect(autoEditSummary(autoEdit, autoEdit.timezone)).toBe(summary);
 });
 
-test('the assistant reports only what it did by itself', () => {
+test('only edits that the assistant made by itself have a summary', () => {
   const decided = { resolution: { outcome: 'applied' } } as const;
   expect(autoEditSummary(offer('CANCEL', {}, decided), 'UTC')).toBeNull();
   expect(autoEditSummary(offer('CANCEL', {}, { resolution: undefined }), 'UTC')).toBeNull();
@@ -134,12 +134,12 @@ test.each<[EditOperation, number, EditRecordKind | undefined, string]>([
   ['COMPLETE', 5, undefined, 'Отметить выполненными 5 записей?'],
   ['COMPLETE', 21, 'TASK', 'Отметить выполненной 21 задачу?'],
   ['COMPLETE', 11, 'PURCHASE', 'Отметить купленными 11 покупок?'],
-])('%s of %i, %s', (operation, count, kind, head) => {
+])('question before a bulk edit: %s of %i, kind %s', (operation, count, kind, head) => {
   const items = Array.from({ length: count }, () => swimming);
   expect(bulkEditHead(offer(operation, { kind }, { bulk: { items } }))).toBe(head);
 });
 
-test('records of several kinds are called records', () => {
+test('records of different kinds are worded like events', () => {
   const candidates = [{ kind: 'PURCHASE' }, { kind: 'TASK' }] as const;
   expect(editedKind(candidates)).toBe('EVENT');
   expect(editedKind([{ kind: 'NOTE' }, { kind: 'NOTE' }])).toBe('NOTE');
@@ -153,6 +153,6 @@ test.each<[number, number, EditRecordKind | undefined, string]>([
   [21, 1, 'TASK', 'Готово — применил к 21 задаче. 1 задачу пропустил: её уже поменяли.'],
   [2, 21, 'PURCHASE', 'Готово — применил к 2 покупкам. 21 покупку пропустил: их уже поменяли.'],
   [0, 5, undefined, 'Ничего не поменял. 5 записей пропустил: их уже поменяли.'],
-])('%i applied, %i skipped, %s', (applied, skipped, kind, text) => {
+])('result of a bulk edit: %i applied, %i skipped, kind %s', (applied, skipped, kind, text) => {
   expect(bulkEditResult(applied, skipped, kind)).toBe(text);
 });

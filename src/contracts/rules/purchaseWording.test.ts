@@ -22,7 +22,7 @@ test.each([
   ['2 л', '2 л', null],
   ['молоко 2 л.', 'молоко 2 л.', null],
   ['молоко2 л', 'молоко2 л', null],
-])('%s', (text, title, quantity) => {
+])('title and quantity of «%s»', (text, title, quantity) => {
   expect(splitPurchaseQuantity(text)).toEqual({ title, quantity });
 });
 
@@ -32,11 +32,11 @@ test.each([
   ['обезжиренное', null],
   ['3 кг картошки', null],
   [null, null],
-])('details «%s»', (details, quantity) => {
+])('quantity in the details «%s»', (details, quantity) => {
   expect(quantityOfDetails(details)).toBe(quantity);
 });
 
-test('a chip shows how much, not which kind', () => {
+test('a chip shows the quantity of a purchase, but no other details', () => {
   expect(purchaseChipLabel({ title: 'Сыр', details: '300 г' })).toBe('Сыр 300 г');
   expect(purchaseChipLabel({ title: 'Сыр', details: 'твёрдый' })).toBe('Сыр');
 });
@@ -47,7 +47,7 @@ test.each([
   [5, 'на 5 человек'],
   [11, 'на 11 человек'],
   [21, 'на 21 человека'],
-])('%i people', (people, text) => {
+])('wording for %i people', (people, text) => {
   expect(forPeopleText(people)).toBe(text);
 });
 
@@ -62,6 +62,6 @@ test.each<[Parameters<typeof purchaseNoticeHead>[0], string | null]>([
   [{ reason: 'purchase_stored', people: 2 }, 'Добавил в покупки на 2 человека:'],
   [{ reason: 'purchase_stored' }, null],
   [{ reason: 'memory_saved', people: 2 }, null],
-])('%o', (notice, head) => {
+])('heading of the purchase notice %o', (notice, head) => {
   expect(purchaseNoticeHead(notice)).toBe(head);
 });

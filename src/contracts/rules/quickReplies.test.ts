@@ -14,7 +14,7 @@ test.each([
   expect(labels('startsAt', false, now)).toEqual(expected);
 });
 
-test('a known day leaves the time open', () => {
+test('times are offered if the day is already known', () => {
   expect(labels('startsAt', true, '2025-03-03T09:00Z')).toEqual([
     '9:00',
     '12:00',
@@ -30,7 +30,7 @@ test.each([
   ['in the evening', '2025-03-03T17:00Z', ''],
   ['on the day before', '2025-03-02T17:00Z', '9:00 12:00 15:00 18:00 19:30'],
   ['a day late', '2025-03-04T05:00Z', ''],
-])('of the third of March, asked %s, only hours to come are offered', (_, now, expected) => {
+])('asked %s, only times on 3 March that are still ahead are offered', (_, now, expected) => {
   const question = { field: 'startsAt', hasDate: true, startsAt: '2025-03-02T21:00:00Z' } as const;
   const offered = clarificationQuickReplies(question, now, MOSCOW);
   expect(offered.map(({ label }) => label).join(' ')).toBe(expected);
@@ -45,18 +45,18 @@ test.each([
     'До конца января: до 31 января 2026',
     'До конца 2026 года: до 31 декабря 2026',
   ],
-])('a repeat, asked about at %s, can end with the month or the year', (now, ...expected) => {
+])('asked at %s, a repeat can end with the month or the year', (now, ...expected) => {
   const offered = clarificationQuickReplies({ field: 'seriesUntil', hasDate: true }, now, MOSCOW);
   expect(offered.map(({ label, text }) => `${label}: ${text}`)).toEqual(expected);
 });
 
-test('a repeat that begins next month ends with that one', () => {
+test('for a repeat that begins next month, the end of that month is offered', () => {
   const begins = { field: 'seriesUntil', hasDate: true, startsAt: '2025-03-31T21:00:00Z' } as const;
   const [first] = clarificationQuickReplies(begins, '2025-03-28T09:00Z', MOSCOW);
   expect(first).toEqual({ label: 'До конца апреля', text: 'до 30 апреля', code: 'u20250430' });
 });
 
-test('no ready answers to the other questions', () => {
+test('questions about a reminder or a title have no quick replies', () => {
   const reminder = { field: 'startsAt', hasDate: true, edit: 'REMINDER' } as const;
   expect(clarificationQuickReplies(reminder, '2025-03-03T09:00Z', MOSCOW)).toEqual([]);
   expect(labels('title', false, '2025-03-03T09:00Z')).toEqual([]);
@@ -73,11 +73,11 @@ test.each([
   ['t09300', null],
   ['x1', null],
   ['', null],
-])('%s answers %s', (code, answer) => {
+])('the quick reply code «%s» stands for «%s»', (code, answer) => {
   expect(quickReplyAnswer(code)).toBe(answer);
 });
 
-test('every code stands for the text of its own reply', () => {
+test('the code of a quick reply is decoded to the text of that reply', () => {
   const now = '2025-03-03T09:00Z';
   const [time] = clarificationQuickReplies({ field: 'startsAt', hasDate: true }, now, MOSCOW);
   expect(quickReplyAnswer(time?.code ?? '')).toBe(time?.text);

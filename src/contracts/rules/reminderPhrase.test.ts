@@ -38,11 +38,11 @@ test.each<[string, number[] | null]>([
   ['за 367 дней', null],
   ['', null],
   ['1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11'.replace(/\d+/g, 'за $& минут'), null],
-])('«%s»', (phrase, values) => {
+])('reminders in «%s»', (phrase, values) => {
   expect(parseReminderOffsetsMin(phrase)).toEqual(values);
 });
 
-test('a list from elsewhere is tidied, not refused', () => {
+test('reminders are sorted, without duplicates and invalid values, and limited to ten', () => {
   expect(normalizeReminderOffsetsMin([10, null, -481, 60, 10, 600_000, -20_000])).toEqual([
     60, 10, -481,
   ]);

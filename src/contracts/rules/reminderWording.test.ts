@@ -24,7 +24,7 @@ test.each([
   [at(20, 0, 1), 'накануне в 20:00'],
   [at(18, 30, 2), 'за 2 дня в 18:30'],
   [at(23, 59, 7), 'за 7 дней в 23:59'],
-])('%i: %s', (value, text) => {
+])('the reminder %i reads «%s»', (value, text) => {
   expect(formatReminderOffset(value)).toBe(text);
 });
 
@@ -34,7 +34,7 @@ test.each([
   [{ hasExplicitTime: false, dayReminderMinute: 540 }, 'в 9:00'],
   [{ hasExplicitTime: false }, 'в тот же день'],
   [{ hasExplicitTime: true, startsAt: null }, 'в момент события'],
-])('at the start of %o: %s', (moment, text) => {
+])('a reminder at the start of %o reads «%s»', (moment, text) => {
   const record = { startsAt: '2025-03-04T04:30:00Z', timeZone: 'Europe/Moscow', ...moment };
   expect(formatReminderOffset(0, record)).toBe(text);
 });
@@ -46,7 +46,7 @@ test.each([
     'за час, за 10 минут, накануне в 8:00 и 20:00, в 9:00',
   ],
   [[at(18, 0, 1), at(9, 0, 2), at(9, 0, 1)], 'за 2 дня в 9:00, накануне в 9:00 и 18:00'],
-])('%j: %s', (values, text) => {
+])('the reminders %j read «%s»', (values, text) => {
   expect(formatReminderOffsets(values)).toBe(text);
 });
 
@@ -60,7 +60,7 @@ test.each([
   ],
   [{ hasExplicitTime: false }, [0, at(9, 0)], 'в тот же день, в 9:00'],
   [{ hasExplicitTime: true }, [60, at(9, 0)], 'за час, в 9:00'],
-])('a record at nine, %o, with %j: the hour is told once', (moment, values, text) => {
+])('for a record at nine, %o, the reminders %j name each time once', (moment, values, text) => {
   const record = { startsAt: '2025-03-04T06:00:00Z', timeZone: 'Europe/Moscow', ...moment };
   expect(formatReminderOffsets(values, record)).toBe(text);
 });
@@ -79,17 +79,17 @@ test.each([
   ['its hour has come', { ...untimed, hasExplicitTime: true }, '2025-03-04T21:00:00Z', true],
   ['it repeats', { ...untimed, recurrence: weekly }, '2026-01-01T00:00:00Z', false],
   ['it has no day', { ...untimed, startsAt: null }, '2026-01-01T00:00:00Z', false],
-])('%s', (_why, record, now, isPast) => {
+])('whether a one-off record is past: %s', (_why, record, now, isPast) => {
   expect(isPastOneOff(record, 'Europe/Moscow', now)).toBe(isPast);
 });
 
-test('a zone that this phone has never heard of does not stop the reminders', () => {
+test('reminders are worded even in a time zone that the phone does not know', () => {
   const moment = { ...untimed, hasExplicitTime: true, timeZone: 'Europe/Atlantis' };
   expect(formatReminderOffset(0, moment)).toMatch(/^в \d+:\d\d$/);
   expect(isPastOneOff(untimed, moment.timeZone, '2025-03-07T00:00:00Z')).toBe(true);
 });
 
-test('a card keeps the reminders of what is still to come', () => {
+test('a card shows no reminders for one-off records that are past', () => {
   const records = [untimed, { ...untimed, recurrence: weekly }];
   const card = { timezone: 'Europe/Moscow', records } as unknown as CardPayload;
   const shown = withShownReminders(card, '2025-03-06T00:00:00Z');

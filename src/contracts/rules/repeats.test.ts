@@ -78,11 +78,11 @@ test.each<[string, Partial<SeriesRule>, string, string, string[]]>([
     '2026-02-01',
     ['2026-01-02', '2026-01-03'],
   ],
-])('%s', (_why, rule, after, before, days) => {
+])('days of a repeat: %s', (_why, rule, after, before, days) => {
   expect(daysOf(rule, after, before)).toEqual(days);
 });
 
-test('a night without the hour is left out, its neighbours stay', () => {
+test('a repeat skips only the night in which its time does not exist', () => {
   const halfPastTwo = series({ timeMinutes: 150 });
   const starts = occurrencesAfter(
     halfPastTwo,
@@ -96,7 +96,7 @@ test('a night without the hour is left out, its neighbours stay', () => {
   ]);
 });
 
-test('the day of «after» is over, the horizon itself still counts', () => {
+test('the remaining occurrences start on the next day and include the horizon', () => {
   const evenings = series({ timeMinutes: 1080 });
   const tail = (horizon: string) =>
     occurrencesTailAfter(evenings, '2026-03-02T10:00:00Z', horizon, 'UTC');
@@ -108,7 +108,7 @@ test('the day of «after» is over, the horizon itself still counts', () => {
   });
 });
 
-test('the first occurrence may be on the very day, and is looked for a year ahead', () => {
+test('the first occurrence may be on the given day or up to a year later', () => {
   const monday = getZonedParts('2026-03-02T10:00:00Z', 'UTC');
   const first = (rule: Partial<SeriesRule>) =>
     firstOccurrenceFrom(series(rule), monday, 'UTC')?.toISOString().slice(0, 10);
@@ -130,7 +130,7 @@ test.each<[number[], SeriesCadence | null, string | null]>([
   [[6], { kind: 'monthWeek', week: 1 }, 'в первую субботу месяца'],
   [[3], { kind: 'monthWeek', week: 2 }, 'во вторую среду месяца'],
   [[], { kind: 'monthWeek', week: -1 }, 'в последнее воскресенье месяца'],
-])('%j %o: %s', (weekdays, cadence, phrase) => {
+])('the weekdays %j with the cadence %o read «%s»', (weekdays, cadence, phrase) => {
   expect(cadencePhrase(weekdays, cadence)).toBe(phrase);
 });
 
@@ -146,10 +146,10 @@ test.each([
   [[3], null, '2025-12-30T21:00:00Z', 'по средам до 31 декабря'],
   [[1, 3], monthly, null, 'каждый месяц 5-го числа'],
   [[1, 3], monthly, '2025-12-30T21:00:00Z', 'каждый месяц 5-го числа до 31 декабря'],
-] as const)('a repeat on %o, %o until %s: «%s»', (weekdays, cadence, endsOn, text) => {
+] as const)('a repeat on %o, cadence %o, until %s is «%s»', (weekdays, cadence, endsOn, text) => {
   expect(repeatPhrase({ weekdays, cadence, endsOn }, 'Europe/Moscow')).toBe(text);
 });
 
-test('a weekday counts once', () => {
+test('weekdays are sorted and have no duplicates', () => {
   expect(normalizeWeekdays([3, 1, 3])).toEqual([1, 3]);
 });

@@ -1,6 +1,6 @@
 import { deviceTimezone, isValidTimezone, knownTimezone, OWN_CLOCKS, offsetAt } from './timezone';
 
-test('a zone this phone has never heard of gives way to its own', () => {
+test('a time zone that the phone does not know is replaced by its own', () => {
   expect(isValidTimezone('Europe/Moscow')).toBe(true);
   expect(isValidTimezone('')).toBe(false);
   expect(knownTimezone('Asia/Tokyo')).toBe('Asia/Tokyo');
@@ -9,7 +9,7 @@ test('a zone this phone has never heard of gives way to its own', () => {
   expect(knownTimezone(null)).toBe(own);
 });
 
-test('own clocks show what those of their zone do, in winter and in summer', () => {
+test('OWN_CLOCKS has the offset of the device’s time zone, in winter and in summer', () => {
   vi.stubEnv('TZ', 'America/New_York');
   for (const at of ['2025-01-15T12:00Z', '2025-07-15T12:00Z']) {
     const now = Date.parse(at);
@@ -18,7 +18,7 @@ test('own clocks show what those of their zone do, in winter and in summer', () 
   vi.unstubAllEnvs();
 });
 
-test('whoever travels with the app open is noticed, though the engine keeps its offsets', () => {
+test('a new device time zone is noticed even if getTimezoneOffset stays the same', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-180);
   for (const zone of ['Europe/Moscow', 'Asia/Yekaterinburg']) {

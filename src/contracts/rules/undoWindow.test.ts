@@ -10,11 +10,11 @@ test.each<[string, (string | null)[], string, boolean]>([
   ['at the very start of the record', ['2025-03-05T12:00:00Z'], '2025-03-05T12:00:00Z', false],
   ['one of two starts is over', ['2025-03-05T08:00:00Z', CHANGED], '2025-03-05T07:30:00Z', false],
   ['a record without a date', [null], '2025-03-05T20:00:00Z', true],
-])('%s', (_, moments, now, canUndo) => {
+])('whether a change can be undone: %s', (_, moments, now, canUndo) => {
   expect(undoAvailable(CHANGED, moments, now)).toBe(canUndo);
 });
 
-test('a record without a time can be taken back until its day is over', () => {
+test('a record without a time can be undone until its day is over', () => {
   expect(undoMomentOf('2025-03-04T21:00:00Z', false, MOSCOW)).toEqual(
     new Date('2025-03-05T21:00:00Z'),
   );
@@ -22,6 +22,6 @@ test('a record without a time can be taken back until its day is over', () => {
   expect(undoMomentOf(null, false, MOSCOW)).toBeNull();
 });
 
-test('a zone that this phone does not know is no reason to fail', () => {
+test('a time zone that the phone does not know causes no error', () => {
   expect(undoMomentOf(CHANGED, false, 'Europe/Atlantis')).toBeInstanceOf(Date);
 });

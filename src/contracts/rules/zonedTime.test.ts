@@ -24,7 +24,7 @@ test.each([
   ['2024-10-27 01:59', 'Europe/Berlin', '2024-10-26T23:59:00.000Z'],
   ['2024-10-27 03:00', 'Europe/Berlin', '2024-10-27T02:00:00.000Z'],
   ['0050-06-01 12:00', 'UTC', '0050-06-01T12:00:00.000Z'],
-])('%s in %s is %s', (text, zone, instant) => {
+])('the wall time %s in %s is the instant %s', (text, zone, instant) => {
   expect(zonedTimeToUtc(wall(text), zone).toISOString()).toBe(instant);
 });
 
@@ -35,11 +35,11 @@ test.each([
   ['2025-13-01 10:00', 'Europe/Moscow'],
   ['2025-03-04 24:00', 'Europe/Moscow'],
   ['900000-01-01 10:00', 'Europe/Moscow'],
-])('%s never comes in %s', (text, zone) => {
+])('the wall time %s does not exist in %s', (text, zone) => {
   expect(() => zonedTimeToUtc(wall(text), zone)).toThrow(MISSING);
 });
 
-test('clocks read as the platform says, around every change they made', () => {
+test('wall times match those of Intl around unusual clock changes', () => {
   // Seconds in the offset, two changes within days, half an hour of summer, a day left out.
   const zones = {
     'Europe/Moscow': ['1916-07-02', '1919-06-30', '2014-10-25'],
@@ -76,7 +76,7 @@ test('clocks read as the platform says, around every change they made', () => {
   }
 });
 
-test('midnight is hour 0, and the week begins on Sunday with 0', () => {
+test('midnight is hour 0, and Sunday is weekday 0', () => {
   expect(getZonedParts('2025-03-08T21:00:00Z', 'Europe/Moscow')).toEqual({
     year: 2025,
     month: 3,
@@ -101,7 +101,7 @@ test.each([
   ['2024-02-28', 1, '2024-02-29'],
   ['2023-12-31', 1, '2024-01-01'],
   ['2024-03-01', -1, '2024-02-29'],
-])('%s and %i day(s) is %s', (from, days, to) => {
+])('%s plus %i day(s) is %s', (from, days, to) => {
   expect(addWallDays(wall(from), days)).toEqual(wall(to));
 });
 
@@ -110,6 +110,6 @@ test.each([
   ['2000-02-29', true],
   ['2025-04-31', false],
   ['2025-00-10', false],
-])('%s exists: %s', (date, exists) => {
+])('the date %s exists: %s', (date, exists) => {
   expect(isValidCalendarDate(wall(date))).toBe(exists);
 });

@@ -22,7 +22,7 @@ test.each<[string, object[], string?]>([
   ['Событие · сегодня', [TOMORROW], 'Asia/Vladivostok'],
   ['Задача · без срока', [{ recordType: 'TASK', startsAt: null }]],
   ['Заметка', [{ recordType: 'NOTE', startsAt: null }]],
-])('%s', (details, records, here = 'Europe/Moscow') => {
+])('short description of a card: %s', (details, records, here = 'Europe/Moscow') => {
   const card = {
     timezone: 'Europe/Moscow',
     records: records.map((fields) => ({ ...doctor, ...fields })),

@@ -25,18 +25,18 @@ test.each([
   ['2025-03-06T15:00:00Z', true, 'чт, 6 марта, 18:00'],
   ['2025-03-06T15:00:00Z', false, 'чт, 6 марта'],
   ['2025-12-31T21:00:00Z', false, 'чт, 1 января 2026'],
-])('%s, time known: %s: %s', (startsAt, hasExplicitTime, text) => {
+])('%s with an explicit time (%s) reads «%s»', (startsAt, hasExplicitTime, text) => {
   expect(formatWhen({ startsAt, hasExplicitTime, timezone }, timezone)).toBe(text);
 });
 
-test('without a day an event waits for one, everything else does without', () => {
+test('without a date, an event reads «дата уточняется», other records «без срока»', () => {
   const undated = { startsAt: null, hasExplicitTime: false, timezone };
   expect(formatWhen({ ...undated, recordType: 'EVENT' }, timezone)).toBe('дата уточняется');
   expect(formatWhen({ ...undated, recordType: 'TASK' }, timezone)).toBe('без срока');
   expect(formatWhen(undated, timezone)).toBe('без срока');
 });
 
-test('a time zone newer than the phone still gives a day', () => {
+test('the date is shown even if the phone does not know the time zone', () => {
   const unknown = { startsAt: '2025-03-06T12:00:00Z', hasExplicitTime: false };
   expect(formatWhen({ ...unknown, timezone: 'Europe/Atlantis' }, timezone)).toBe('чт, 6 марта');
 });
@@ -46,7 +46,7 @@ test.each([
   [{ sourceQuote: 'завтра бассейн', sourceQuoteKind: 'text' }, null],
   [{ sourceQuote: 'завтра бассейн', sourceQuoteKind: 'photo' }, 'Я увидел на фото'],
   [{ sourceQuote: 'завтра бассейн' }, 'Я услышал'],
-] as const)('%o: %s', (record, label) => {
+] as const)('label of the source quote in %o: %s', (record, label) => {
   expect(sourceQuoteLabel(record)).toBe(label);
 });
 
@@ -64,7 +64,7 @@ test.each<[Partial<ClarificationPayload>, string]>([
     { field: 'seriesUntil', retried: true },
     'Не понял. До какого числа повторять? Например: «до 31 декабря».',
   ],
-])('%o', (fields, question) => {
+])('question for the clarification %o', (fields, question) => {
   const clarification = { messageId: 'm', field: 'startsAt', recordType: 'EVENT', hasDate: false };
   expect(clarificationQuestion({ ...clarification, ...fields } as ClarificationPayload)).toBe(
     question,
@@ -79,7 +79,7 @@ const notice = (fields: Partial<NoticePayload>): NoticePayload => ({
 const items = (count: number): NoticeItem[] =>
   Array.from({ length: count }, (_, index) => ({ id: `${index}`, title: `Яблоки ${index + 1}` }));
 
-test('a notice lists twenty things at most', () => {
+test('a notice lists at most twenty items', () => {
   const lines = noticeText(notice({ items: items(25) })).split('\n');
   expect(lines).toHaveLength(21);
   expect(lines.slice(0, 2)).toEqual(['Добавил в список покупок:', '• Яблоки 1']);
@@ -87,7 +87,7 @@ test('a notice lists twenty things at most', () => {
   expect(noticeText(notice({}))).toContain('список виден в «Списках»');
 });
 
-test('a reason from a newer service reads as a failure, not as nothing', () => {
+test('a notice with an unknown reason reads like a failure', () => {
   const newer = notice({ reason: 'moon_phase' as NoticePayload['reason'] });
   expect(noticeText(newer)).toBe(noticeText(notice({ reason: 'processing_failed' })));
 });
@@ -95,7 +95,7 @@ test('a reason from a newer service reads as a failure, not as nothing', () => {
 const changed = (after: SettingsChange) =>
   notice({ reason: 'settings_changed', settings: { before: {}, after } });
 
-test('changed settings are named, and the notice leads to where they stand', () => {
+test('a notice about changed settings names them and leads to their screen', () => {
   expect(noticeText(changed({ reminderFollowUp: false }))).toMatch(/^Готово:\n• /);
   expect(noticeText(changed({}))).toBe('Поменял настройки.');
   expect(
@@ -109,12 +109,12 @@ test('changed settings are named, and the notice leads to where they stand', () 
   ).toEqual(['PRIVACY', 'PROFILE', 'PROACTIVE', 'NOTIFICATIONS', 'NOTIFICATIONS']);
 });
 
-test('an item tells how much of it and what for', () => {
+test('an item shows its quantity and the record that it is for', () => {
   const eggs = { id: 'eggs', title: 'Яйца', details: '10 шт', forRecord: 'Блины' };
   expect(noticeItemText(eggs)).toBe('Яйца · 10 шт — к записи «Блины»');
 });
 
-test('two kits at a time can be split up; the last one needs no name', () => {
+test('at most two kits have a button to expand them; a single button has no name', () => {
   const kits = items(4).map((item, index) =>
     index === 1 ? item : { ...item, kit: true as const },
   );
@@ -134,6 +134,6 @@ test.each([
   [0, 'Не запоминаю'],
   [1, 'Не запоминаю: Яблоки 1'],
   [3, 'Не запоминаю: Яблоки 1 и ещё 2'],
-])('%i facts forgotten', (count, text) => {
+])('summary after %i saved facts were undone', (count, text) => {
   expect(memoryUndoneSummary(items(count))).toBe(text);
 });

@@ -6,7 +6,7 @@ const timeZone = 'Europe/Moscow';
 const today = { year: 2025, month: 3, day: 5 };
 const at = (day: number, time: string) => `2025-03-0${day}T${time}:00+03:00`;
 
-test('the rail shows who has a timed event on each of fourteen days', () => {
+test('the day rail shows who has timed events on each of fourteen days', () => {
   const rail = dayRail(
     today,
     [
@@ -40,13 +40,13 @@ test.each([
     [event('10:30', '12:00'), event('08:00', '10:15', { participantIds: ['oleg', 'anna', 'lev'] })],
     ['anna', '08:00', { hour: 10, minute: 15 }],
   ],
-])('an hour from ten and an event that %s', (_, entries, found) => {
+])('whether an event from 10:00 to 11:00 clashes with one that %s', (_, entries, found) => {
   const window = eventWindow(today, { hour: 10, minute: 0 }, 60, timeZone);
   const clash = clashOf({ window, participantIds: new Set(['lev', 'anna']), entries, timeZone });
   expect(clash && [clash.memberId, clash.from, clash.shiftTo]).toEqual(found);
 });
 
-test('an event without a time meets nothing', () => {
+test('an event without a time clashes with nothing', () => {
   const window = eventWindow(today, null, 60, timeZone);
   const entries = [event('00:10', '23:00')];
   expect(clashOf({ window, participantIds: new Set(['lev']), entries, timeZone })).toBeNull();

@@ -27,13 +27,13 @@ test.each([
   expect(endLabel(endOfDuration(time(start), minutes, anchor))).toBe(label);
 });
 
-test('from Friday to Sunday the end has its day', () => {
+test('an end later than the next day shows its date', () => {
   const friday = { day: { year: 2025, month: 3, day: 7 }, timeZone: 'Europe/Moscow' };
   expect(endLabel(endOfDuration(time('18:00'), 42 * 60, friday))).toBe('до 9 мар, 12:00');
   expect(endLabel(endOfDuration(time('18:00'), 29 * 60, friday))).toBe('до 23:00 след. дня');
 });
 
-test('a trip of three days stays that long while its end is only confirmed', () => {
+test('confirming an unchanged end time keeps a duration of several days', () => {
   const current = { durationMin: 4440, end: endOfDuration(time('10:00'), 4440) };
   expect(pickedEndDuration(time('10:00'), time('12:00'), current)).toBe(4440);
   expect(pickedEndDuration(time('10:00'), time('12:05'), current)).toBe(125);

@@ -21,7 +21,7 @@ const theEveningBefore = reminderAtCode(1260, 1);
 const now = new Date('2025-03-05T10:00:00Z');
 const inMinutes = (minutes: number) => new Date(now.getTime() + minutes * 60_000);
 
-test('chips run from the nearest offset to the clock times', () => {
+test('reminder chips are sorted by offset, with clock times last', () => {
   const current = [atNine, 2880, theEveningBefore, 60, 90, 120, reminderAtCode(570, 2)];
   expect(reminderChoices(current).map(reminderLabel).join(' | ')).toBe(
     'В момент | За 10 мин | За час | За 90 мин | За 2 ч | За день | За 2 дн | ' +
@@ -33,7 +33,7 @@ test.each([
   [[1440, 60], 0, [0, 60, 1440]],
   [[1440, 60, 0], 10, [1440, 60, 0]],
   [[1440, 60, 0, 10, 5], 60, [1440, 0, 10, 5]],
-])('%j and a tap on %i: %j', (current, value, next) => {
+])('the reminders %j after a tap on %i: %j', (current, value, next) => {
   expect(toggleReminder(current, value)).toEqual(next);
 });
 
@@ -45,7 +45,7 @@ test.each([
     [60, 0],
     [0, 60],
   ],
-])('with the defaults 60 and 10 a pick of %j is sent as %j', (picked, sent) => {
+])('with the defaults 60 and 10, the chosen reminders %j are sent as %j', (picked, sent) => {
   expect(remindersForRequest(picked, [60, 10])).toEqual(sent);
 });
 
@@ -62,7 +62,7 @@ test.each([
   },
 );
 
-test.each([null, inMinutes(-5), inMinutes(61)])('nothing is late for a start at %s', (start) => {
+test.each([null, inMinutes(-5), inMinutes(61)])('a start at %s keeps all reminders', (start) => {
   const values = [0, 5, 10, 30, 60];
   expect(fitReminders(values, start, now)).toBe(values);
 });

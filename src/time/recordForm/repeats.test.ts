@@ -10,7 +10,7 @@ test.each([
   [[5, 4, 3, 2, 1], 'По будням'],
   [[1, 2, 3, 4, 5, 6, 0], 'Каждый день'],
   [[0, 6], 'По сб, вс'],
-])('%j on a Wednesday: %s', (weekdays, label) => {
+])('label of a repeat on %j that starts on a Wednesday: %s', (weekdays, label) => {
   expect(repeatLabel(weekdays, wednesday)).toBe(label);
 });
 
@@ -18,7 +18,7 @@ test.each([
   ['2025-11-30', 3, '2026-02-28'],
   ['2024-01-31', 1, '2024-02-29'],
   ['2025-01-15', -1, '2024-12-15'],
-])('%s and %i months: %s', (from, months, to) => {
+])('%s plus %i months is %s', (from, months, to) => {
   expect(dayKey(addMonthsWall(wallFromDayKey(from), months))).toBe(to);
 });
 
@@ -26,7 +26,7 @@ test.each([
   [null, '2025-04-07'],
   ['2025-03-06', '2025-04-07'],
   ['2025-03-07', '2025-03-07'],
-])('Fridays and Mondays from a Wednesday, own end %s: until %s', (own, endsOn) => {
+])('a repeat on Fridays and Mondays with the chosen end %s ends on %s', (own, endsOn) => {
   const until = own ? wallFromDayKey(own) : null;
   expect(
     seriesPayload(

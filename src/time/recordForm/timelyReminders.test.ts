@@ -16,7 +16,7 @@ test.each<[string, string, number[], number[]]>([
     [1440, AT_EIGHT_IN_THE_EVENING],
     [AT_EIGHT_IN_THE_EVENING],
   ],
-])('a whole day, written down at %s', (_, now, usual, timely) => {
+])('reminders of an all-day record that is created at %s', (_, now, usual, timely) => {
   const day = { startsAt: '2025-03-05T21:00:00Z', timezone: 'Europe/Moscow', allDay: true };
   expect(timelyReminders(usual, day, { now: new Date(`${now}:00+03:00`) })).toEqual(timely);
 });
@@ -42,7 +42,7 @@ test.each<[string, string, Partial<CreateEventRequest>, number[] | undefined]>([
     { ...wholeDay, startsAt: '2025-03-04T21:00:00Z' },
     undefined,
   ],
-])('a new record for %s, sent at %s', (_, time, fields, reminderOffsetsMin) => {
+])('reminders sent with a new record for %s, at %s', (_, time, fields, reminderOffsetsMin) => {
   const record = { requestKey: '', title: 'Врач', startsAt: '2025-03-06T07:00:00Z', ...fields };
   const author = {
     timezone: 'Europe/Moscow',

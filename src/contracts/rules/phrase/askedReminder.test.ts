@@ -13,18 +13,18 @@ test.each<[phrase: string, rest: string, reminders: number[] | null]>([
   ['собрание завтра в 18 без напоминаний', 'собрание завтра в 18', []],
   ['завтра в 10 врач, напомни мне', 'завтра в 10 врач', null],
   ['полить цветы, напомни завтра в 9', 'полить цветы, завтра в 9', [0]],
-])('%s', (phrase, rest, reminders) => {
+])('the reminder is split off from «%s»', (phrase, rest, reminders) => {
   expect(splitReminder(phrase, moment)).toEqual({ rest, reminders });
 });
 
 test.each(['врач завтра в 10', 'каток в субботу в 12 напомни Лизе взять коньки'])(
-  '«%s» asks for no reminder of its own',
+  '«%s» contains no reminder to split off',
   (phrase) => {
     expect(splitReminder(phrase, moment)).toBeNull();
   },
 );
 
-test('the reminder may come first', () => {
+test('after «напомни», the reminder may stand at either end of the text', () => {
   expect(reminderFirst('за неделю про отпуск 1 июля')).toEqual({
     rest: 'про отпуск 1 июля',
     reminders: [10_080],

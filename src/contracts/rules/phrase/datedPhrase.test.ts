@@ -32,7 +32,7 @@ test.each([
   ['завтра четверо гостей', '6.3 · Четверо гостей'],
   ['по вт. и чт. в 18 хор', '6.3 · 18:00 · Хор'],
   ['завтра обсудить отпуск в августе', '6.3 · Обсудить отпуск в августе'],
-])('a slip is forgiven, and no other word is one: %s', (phrase, read) => {
+])('misspelt dates are recognised, similar words are not: %s', (phrase, read) => {
   expect(shown(phrase)).toBe(read);
 });
 
@@ -61,7 +61,7 @@ test.each([
   '31 дежурю в ночь, с 20 до 8',
   'бассейн по вт в 17 и по чт в 18',
   'таблетки каждый день в 8 и вечером в 9',
-])('a day that nobody can read is not today: %s', (phrase) => {
+])('a phrase with an unclear day is not dated at all: %s', (phrase) => {
   expect(shown(phrase)).toBeNull();
 });
 
@@ -79,7 +79,7 @@ test.each([
   ['собрание в 5-м классе в 18', '5.3 · 18:00 · Собрание в 5-м классе'],
   ['в 12 забрать 2 марки и 3 карты', '5.3 · 12:00 · Забрать 2 марки и 3 карты'],
   ['в 18 сдать книги за третью четверть', '5.3 · 18:00 · Сдать книги за третью четверть'],
-])('words that only look like a day leave the hour today: %s', (phrase, read) => {
+])('words that only resemble a day leave the record today: %s', (phrase, read) => {
   expect(shown(phrase)).toBe(read);
 });
 
@@ -92,7 +92,7 @@ test.each([
   ['2025-03-05T07:00:00Z', 'сб 13 в 15 гости', null],
   ['2025-03-05T07:00:00Z', 'сб 24 день рождения', null],
   ['2025-03-05T07:00:00Z', 'в субботу 25 человек гостей', '8.3 · 25 человек гостей'],
-])('%s, a number behind a weekday: %s', (now, phrase, read) => {
+])('at %s, a number after a weekday is understood: %s', (now, phrase, read) => {
   expect(shown(phrase, now)).toBe(read);
 });
 
@@ -116,7 +116,7 @@ test.each([
   ['к 10-му оплатить садик', '10.3 · Оплатить садик'],
   ['лекарство с 3-го по 15-е', '5.3 · Лекарство с 3-го по 15-е'],
   ['бассейн 3-го и 12-го', '12.3 · Бассейн 3-го и 12-го'],
-])('%s', (phrase, read) => {
+])('day, time and title of «%s»', (phrase, read) => {
   expect(shown(phrase)).toBe(read);
 });
 
@@ -202,7 +202,7 @@ test.each([
   ['завтра в 8 часов 5 минут автобус', '6.3 · 8:05 · Автобус'],
   ['ветеринар ч/з неделю в 12', '12.3 · 12:00 · Ветеринар'],
   ['на той неделе в четверг в 12 врач', '13.3 · 12:00 · Врач'],
-])('the hour that was meant: %s', (phrase, read) => {
+])('the time that was meant is recognised: %s', (phrase, read) => {
   expect(shown(phrase)).toBe(read);
 });
 
@@ -213,7 +213,7 @@ test.each([
   ['хор по пятницам в 18 с марта', '7.3 · 18:00 · Хор'],
   ['каждый вторник в 16 хор начиная с 18 марта', '18.3 · 16:00 · Хор'],
   ['каждый день в 9 капли с завтрашнего дня', '6.3 · 9:00 · Капли'],
-])('a series begins on the day that was said: %s', (phrase, read) => {
+])('a series begins on the day that the phrase names: %s', (phrase, read) => {
   expect(shown(phrase)).toBe(read);
 });
 
@@ -222,7 +222,7 @@ test.each([
   ['в 10 выключить стиралку', '5.3 · 22:00'],
   ['в 9 позвонить в банк', '6.3 · 9:00'],
   ['в 10 маникюр', '6.3 · 10:00'],
-])('at 20:40, «%s»', (phrase, when) => {
+])('at 20:40, a time without a day is this evening or tomorrow morning: %s', (phrase, when) => {
   expect(shown(phrase, '2025-03-05T17:40:00Z')).toMatch(when);
 });
 
@@ -238,7 +238,7 @@ test.each([
   ['лагерь пн-пт 9-15', 'Лагерь', 360],
   ['завтра 17 до 18 хор', 'Хор', 60],
   ['мастер придёт между 10 и 12', 'Мастер придёт', 120],
-])('%s: how long it is', (phrase, title, durationMin) => {
+])('title and duration of «%s»', (phrase, title, durationMin) => {
   const read = readDatedPhrase(phrase, { now: '2025-03-05T07:00:00Z', timeZone: 'Europe/Moscow' });
   expect(read?.lasting).toEqual({ title, durationMin });
 });

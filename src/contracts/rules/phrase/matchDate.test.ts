@@ -68,18 +68,18 @@ test.each([
   ['до лета', '2025-05-31'],
   ['до конца февраля', '2026-02-28'],
   ['до конца февраля 28', '2028-02-29'],
-])('%s: %s', (phrase, date) => {
+])('the date in «%s» is %s', (phrase, date) => {
   expect(dateOf(phrase)).toBe(date);
 });
 
-test('a day of the month goes on to a month that has it', () => {
+test('a day of the month that February does not have is in March', () => {
   expect(dateOf('30 числа', '2025-01-31T07:00:00Z')).toBe('2025-03-30');
 });
 
-test('a month from the last day of January ends in February', () => {
+test('a month after 31 January is the last day of February', () => {
   expect(dateOf('через месяц', '2025-01-31T07:00:00Z')).toBe('2025-02-28');
 });
 
-test('summer that has begun is next year’s', () => {
+test('«до лета», said in summer, means the next summer', () => {
   expect(dateOf('до лета', '2025-06-10T07:00:00Z')).toBe('2026-05-31');
 });

@@ -57,7 +57,7 @@ test.each([
   ['деньги на обед', null],
   ['с днем рождения', null],
   ['с днём рождения, днём', '13:00'],
-])('%s: %s', (phrase, time) => {
+])('the time in «%s» is %s', (phrase, time) => {
   const match = matchTime(phraseContext(phrase, 0, 'UTC'));
   const shown =
     match &&

@@ -20,6 +20,6 @@ test.each([
   ['Поля', 'полы', false],
   ['Анна Петрова', 'Анна Петрова', false],
   ['', 'а у нас', false],
-])('%s in «%s»: %s', (name, phrase, isFound) => {
+])('the name «%s» is found in «%s»: %s', (name, phrase, isFound) => {
   expect(wordsOf(phrase).some((word) => formsOf(name).has(word))).toBe(isFound);
 });

@@ -18,7 +18,7 @@ test.each([
   ['Врач завтра в 12, это только мне, остальным не показывай', 'Врач завтра в 12'],
   ['Врач завтра в 12 только мне', 'Врач завтра в 12'],
   ['Психолог завтра в 12 видно только мне', 'Психолог завтра в 12'],
-])('«%s» → %s', (phrase, text) => {
+])('the request for privacy is cut from «%s»: %s', (phrase, text) => {
   expect(readPrivacy(phrase)).toEqual({ text: text ?? phrase, isPrivate: text !== null });
 });
 

@@ -28,7 +28,7 @@ test.each([
   ['в 24:00', '2025-03-06 00:00', 'time', ['в 24:00']],
   ['в 10.05', '2025-03-05 10:05', 'time', ['в 10.05']],
   ['Купить ЩЁТКУ Завтра Днём', '2025-03-06 13:00', 'time date', ['завтра', 'днем']],
-])('%s: %s', (phrase, startsAt, found, fragments) => {
+])('«%s» starts at %s', (phrase, startsAt, found, fragments) => {
   const parsed = parseWhenText(phrase, WEDNESDAY);
   expect(parsed && local(parsed.startsAt, 'Europe/Moscow')).toBe(startsAt);
   expect(parsed).toMatchObject({
@@ -39,11 +39,11 @@ test.each([
   });
 });
 
-test('a phrase without a day or a time is only a title', () => {
+test('a phrase without a day or a time gives null', () => {
   expect(parseWhenText('позвонить маме', WEDNESDAY)).toBeNull();
 });
 
-test('an exact offset keeps the seconds of now', () => {
+test('a time relative to now keeps the seconds', () => {
   const parsed = parseWhenText('через 2 часа', WEDNESDAY);
   expect(parsed?.startsAt.toISOString()).toBe('2025-03-05T09:00:30.500Z');
 });
@@ -52,37 +52,37 @@ test.each([
   ['2025-03-08T07:00:00Z', 'на выходных', '2025-03-08 00:00'],
   ['2025-03-08T07:00:00Z', 'на выходных в 9:00', '2025-03-09 09:00'],
   ['2025-03-09T07:00:00Z', 'на выходных в 9:00', '2025-03-15 09:00'],
-])('%s, %s: %s', (now, phrase, startsAt) => {
+])('at %s, «%s» starts at %s', (now, phrase, startsAt) => {
   const parsed = parseWhenText(phrase, { now, timeZone: 'Europe/Moscow' });
   expect(parsed && local(parsed.startsAt, 'Europe/Moscow')).toBe(startsAt);
 });
 
-test('a time that the clocks skip is the next one that they show', () => {
+test('a time that the clocks skip becomes the next one that exists', () => {
   const saturday = { now: '2024-03-30T11:00:00Z', timeZone: 'Europe/Berlin' };
   const parsed = parseWhenText('завтра в 2:30', saturday);
   expect(parsed && local(parsed.startsAt, 'Europe/Berlin')).toBe('2024-03-31 03:00');
 });
 
-test('a day without a midnight begins at its first hour', () => {
+test('a day without a midnight begins at its first existing hour', () => {
   const eve = { now: '2025-04-24T09:00:00Z', timeZone: 'Africa/Cairo' };
   const parsed = parseWhenText('купить торт завтра', eve);
   expect(parsed && local(parsed.startsAt, 'Africa/Cairo')).toBe('2025-04-25 01:00');
 });
 
-test('a day months ahead does not need to have the clock time of now', () => {
+test('a day months ahead is found even if the current time does not exist on it', () => {
   const halfPastTwo = { now: '2024-01-31T01:30:00Z', timeZone: 'Europe/Berlin' };
   const parsed = parseWhenText('через 2 месяца', halfPastTwo);
   expect(parsed && local(parsed.startsAt, 'Europe/Berlin')).toBe('2024-03-31 00:00');
 });
 
 test.each(['через 3000000000 часов', 'через 99999999999999 дней', 'через 999999999 лет в 9'])(
-  '%s: no date can hold it',
+  'a day out of range throws the expected error: %s',
   (phrase) => {
     expect(() => parseWhenText(phrase, WEDNESDAY)).toThrow(new RangeError(MISSING));
   },
 );
 
-test('whatever is typed, the only error is the one callers expect', () => {
+test('random input never throws anything but the error that callers expect', () => {
   const pieces =
     'через|2|31|0|99999999999999999999|дней|часов|недели|лет|в|до|конца|на|без|пяти|три|пол|второго|:|.|-|/|24:00|30|' +
     'следующую|прошлый|пятницу|вторник|первый|не|числа|-го|мая|февраля|завтра|выходных|вечера|ё|İ|ﬁ|👩‍👧|\u0000|\ud800|  ';

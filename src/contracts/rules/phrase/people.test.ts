@@ -51,7 +51,7 @@ test.each([
   ['напомни Лёве позвонить бабушке', 'Лёва → Лёва'],
   ['напомни мне, чтобы Лёва сделал уроки', 'Лёва'],
   ['напомни мне позвонить маме', 'Анна'],
-])('«%s»: %s', (phrase, expected) => {
+])('people named in «%s» → people who are to do it: %s', (phrase, expected) => {
   expect(people(phrase)).toBe(expected);
 });
 
@@ -80,6 +80,6 @@ test.each([
   ['Слава', 'у Славы футбол', true],
   ['Лев', 'костюм льва', false],
   ['Лев', 'футбол Льва', true],
-])('%s in «%s»: %s', (name, phrase, isNamed) => {
+])('the name «%s» is recognised in «%s»: %s', (name, phrase, isNamed) => {
   expect(peopleIn(phrase, [called(name)]).named).toHaveLength(isNamed ? 1 : 0);
 });

@@ -49,7 +49,7 @@ test.each([
   ['папе на день рождения ремень', ['Папе на день рождения ремень']],
   ['коту корм', ['Коту корм']],
   ['маме', ['Маме']],
-])('%j: %j', (text, items) => {
+])('%j is split into the purchases %j', (text, items) => {
   expect(purchaseItems(text, family)).toEqual(items);
 });
 
@@ -65,7 +65,7 @@ test.each([
   ['нужны деньги на экскурсию', null],
   ['нет воды', null],
   ['молоко', null],
-])('«%s» asks for %j', (text, goods) => {
+])('goods that are missing according to «%s»: %j', (text, goods) => {
   expect(missingGoods(text)).toBe(goods);
 });
 

@@ -17,7 +17,7 @@ test.each([
   ['закончился порошок', false],
   ['сделать уроки', false],
   ['купальник', false],
-])('«%s» tells of something done: %s', (phrase, isDone) => {
+])('«%s» reports that something is done: %s', (phrase, isDone) => {
   expect(isReport(phrase)).toBe(isDone);
 });
 

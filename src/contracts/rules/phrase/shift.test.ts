@@ -15,7 +15,7 @@ test.each([
   ['на следующий день', { days: 1, minutes: 0 }],
   ['на 0 дней', null],
   ['через 2 дня', null],
-])('%s', (phrase, shift) => {
+])('the shift in «%s»', (phrase, shift) => {
   expect(parseShiftText(phrase)).toEqual(shift);
 });
 
@@ -34,7 +34,7 @@ test.each([
   ['на прошлой неделе', '2025-02-23T21:00:00.000Z', '2025-03-02T21:00:00.000Z'],
   ['в прошлом месяце', '2025-01-31T21:00:00.000Z', '2025-02-28T21:00:00.000Z'],
   ['в этом месяце', '2025-02-28T21:00:00.000Z', '2025-03-31T21:00:00.000Z'],
-])('%s', (phrase, from, to) => {
+])('the period in «%s»', (phrase, from, to) => {
   const period = parseWhenPeriod(phrase, {
     now: '2025-03-05T07:00:00Z',
     timeZone: 'Europe/Moscow',

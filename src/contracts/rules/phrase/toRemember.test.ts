@@ -8,7 +8,7 @@ test.each([
   ['гарантия до 14 ноября, прошу запомнить.', 'гарантия до 14 ноября'],
   ['запомнить стих', null],
   ['выучить и запомнить стих', null],
-])('«%s» is to be kept in mind: %j', (phrase, fact) => {
+])('the fact to remember in «%s»: %j', (phrase, fact) => {
   expect(factToRemember(phrase)).toBe(fact);
 });
 
@@ -20,6 +20,6 @@ test.each([
   ['сменить пароль 1234', false],
   ['номер 345 по математике', false],
   ['код 7314 получить', false],
-])('«%s» is there to be looked up: %s', (phrase, isKept) => {
+])('«%s» is something to look up later: %s', (phrase, isKept) => {
   expect(isReference(phrase)).toBe(isKept);
 });
