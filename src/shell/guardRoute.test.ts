@@ -11,11 +11,14 @@ test.each([
   ['child-wait', null, '/today'],
   ['reset', null, null],
   [undefined, null, null],
-])('from "%s" a stranger goes to %s, a member to %s', (segment, stranger, member) => {
-  expect(guardRoute('anonymous', segment)).toBe(stranger);
-  expect(guardRoute('signedIn', segment)).toBe(member);
-  expect(guardRoute('loading', segment)).toBeNull();
-});
+])(
+  'from "%s" a signed-out user is redirected to %s, a member to %s',
+  (segment, stranger, member) => {
+    expect(guardRoute('anonymous', segment)).toBe(stranger);
+    expect(guardRoute('signedIn', segment)).toBe(member);
+    expect(guardRoute('loading', segment)).toBeNull();
+  },
+);
 
 test('every route says in `routeAreas.ts` who may open it', () => {
   const known = Object.values(AREAS).flat();
@@ -24,7 +27,7 @@ test('every route says in `routeAreas.ts` who may open it', () => {
   expect(routes.filter((route) => isScreen(route) && !known.includes(route))).toEqual([]);
 });
 
-test('a flow that armed the bypass keeps its new member once', () => {
+test('an armed bypass suppresses the redirect of a new member once', () => {
   joinNavBypass.armed = true;
   expect(guardRoute('signedIn', 'create-family')).toBeNull();
   expect(guardRoute('signedIn', 'create-family')).toBe('/today');

@@ -26,14 +26,14 @@ test.each([
   ['/calendar?day=2026-04-03', '/calendar?day=2026-04-03'],
   ['/today/42', '/today'],
   ['/', '/today'],
-])('a member whom the notification of %s has brought', async (url, place) => {
+])('the start route of a member who tapped a notification for %s', async (url, place) => {
   session.status = 'signedIn';
   const tap = { id: 'start', button: 'tap', data: { url } };
   vi.mocked(notifications.untaken).mockReturnValue(url ? tap : null);
   expect(await opensAt()).toBe(place);
 });
 
-test('a stranger sees the story once; a child who waits for an answer is past it', async () => {
+test('a signed-out user sees the onboarding once, a child who waits to join never', async () => {
   session.status = 'anonymous';
   expect(await opensAt()).toBe('/onboarding');
   await childJoinStore.save('token', 'SEMYA2');

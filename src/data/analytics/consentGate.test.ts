@@ -16,7 +16,7 @@ function openGate() {
   return { gate, sent };
 }
 
-test('a newcomer who agrees: first the registration, then what was held, the screen last', () => {
+test('on consent, the registration is sent first, then the last 50 actions, then the screen', () => {
   const { gate, sent } = openGate();
   gate.noteRegistration('anna', { kind: 'invite' });
   gate.reset('anna');
@@ -34,7 +34,7 @@ test('a newcomer who agrees: first the registration, then what was held, the scr
   expect(sent.slice(-2)).toEqual(['message_sent 60', 'screen_view lists']);
 });
 
-test('a registration is told for its own member only, and only once', () => {
+test('a registration is reported only for its own member, and only once', () => {
   const { gate, sent } = openGate();
   gate.noteRegistration('anna', { kind: 'email' });
   gate.reset('oleg');
@@ -51,7 +51,7 @@ test.each<[string, (gate: ReturnType<typeof openGate>['gate']) => void]>([
   ['the app came back and asks anew', (gate) => gate.pause()],
   ['another member signed in', (gate) => gate.reset('oleg')],
   ['a later question was answered first', (gate) => gate.setIfUnchanged(gate.stamp(), false)],
-])('a consent answer is void when %s', (_name, overtake) => {
+])('a consent answer is ignored when %s', (_name, overtake) => {
   const { gate } = openGate();
   const stamp = gate.stamp();
   overtake(gate);
@@ -59,7 +59,7 @@ test.each<[string, (gate: ReturnType<typeof openGate>['gate']) => void]>([
   expect(gate.isOn()).toBe(false);
 });
 
-test('an older refusal does not undo a consent given since', () => {
+test('a stale refusal does not undo a newer consent', () => {
   const { gate } = openGate();
   const asked = gate.stamp();
   gate.confirmGrant(gate.stamp());
@@ -67,7 +67,7 @@ test('an older refusal does not undo a consent given since', () => {
   expect(gate.isOn()).toBe(true);
 });
 
-test('a refusal drops what was held; an action of the member before is never sent', () => {
+test('a refusal drops queued actions, and an action of the previous member is never sent', () => {
   const { gate, sent } = openGate();
   const ticket = gate.ticket();
   gate.reportAction('message_sent', { input: 'text' }, ticket);

@@ -4,7 +4,7 @@ import { completeFunnel, trackFunnelStep } from './funnel';
 vi.mock('../api');
 vi.mock('../platform/client', () => ({ clientPlatform: () => 'android' }));
 
-test('a visitor is counted once a step, from the first screen to the sign-in', () => {
+test('each step of the funnel is sent once per visitor, up to the sign-in', () => {
   const send = vi.mocked(api.funnelStep).mockRejectedValue(new Error('no connection'));
   completeFunnel();
   trackFunnelStep('index', 'site');

@@ -29,7 +29,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('only an opened notification leaves the phone, half a minute later', async () => {
+test('only valid events of opened notifications are sent, after 30 seconds', async () => {
   trackUsage('screen_view', { screen: 'today' });
   trackUsage('push_opened', { screen: 'Анна' });
   open(1, 2);
@@ -39,7 +39,7 @@ test('only an opened notification leaves the phone, half a minute later', async 
   expect(batches).toEqual([['1', '2']]);
 });
 
-test('while a batch is on its way, the newest two hundred are kept', async () => {
+test('while a batch is being sent, only the newest 200 events are kept', async () => {
   let arrive = () => {};
   answer = new Promise((resolve) => {
     arrive = resolve;

@@ -1,7 +1,7 @@
 import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
 import { requireToken, sessionStore } from './tokenStore';
 
-test('a new token is written after the clean-up of the old one, even a failed one', async () => {
+test('a new token is saved after the clean-up of the old one, even if that fails', async () => {
   let finish = () => {};
   sessionStore.trackCleanup(async () => {
     await new Promise<void>((resolve) => {
@@ -38,7 +38,7 @@ test('a clean-up that starts while a token is being written sees the new one', a
 test.each([
   ['an empty text', ''],
   ['nothing', null],
-])('%s is no session', async (_name, stored) => {
+])('%s in the secure storage counts as an expired session', async (_name, stored) => {
   vi.spyOn(secureStorage, 'getItem').mockResolvedValueOnce(stored);
   await expect(requireToken()).rejects.toMatchObject({
     status: 401,

@@ -50,7 +50,7 @@ test.each<[string, RequestListener, object]>([
   ['a gateway’s 404 while the service restarts', reply(404, '404 page not found\n'), SILENT],
   ['a gateway’s 404 without a word', reply(404), SILENT],
   ['a dropped connection', (incoming) => incoming.destroy(), SILENT],
-])('%s is no answer', async (_name, listener, error) => {
+])('%s is reported as a connection error', async (_name, listener, error) => {
   answer = listener;
   await expect(request({ path: '/', timeoutMs: 500 })).rejects.toMatchObject(error);
 });
@@ -63,7 +63,7 @@ test.each([
   ['a page of the chat', () => api.chatHistory('abc')],
   ['the chat’s news', () => api.chatUpdates('abc', { waitMs: 0 })],
   ['the session', () => api.me('abc')],
-])('for %s, a success with nothing in it is no answer', async (_name, ask) => {
+])('for %s, a 200 without the expected JSON is a connection error', async (_name, ask) => {
   disk.set(voice.uri, 'звук');
   for (const body of ['', 'null', '{}', '<html>Wi-Fi</html>']) {
     answer = reply(200, body);
@@ -78,31 +78,31 @@ test.each([
   [404, '{"message":"Этой записи уже нет"}', 'Этой записи уже нет', null],
   [404, '{}', 'Что-то пошло не так, попробуй ещё раз', null],
   [502, '<html>Bad Gateway</html>', 'Что-то пошло не так, попробуй ещё раз', null],
-])('%i %s', async (status, body, message, retryAfterSec) => {
+])('the error for the response %i %s', async (status, body, message, retryAfterSec) => {
   answer = reply(status, body);
   await expect(request({ path: '/' })).rejects.toMatchObject({ status, message, retryAfterSec });
 });
 
 test.each(['404 page not found\n', ''])(
-  '404 %j where a service may lack the address',
+  '404 %j from an optional endpoint stays a 404',
   async (body) => {
     answer = reply(404, body);
     await expect(request({ path: '/', isOptional: true })).rejects.toMatchObject({ status: 404 });
   },
 );
 
-test('a complete answer without content is null', async () => {
+test('a 204 response is null', async () => {
   answer = reply(204);
   expect(await request({ path: '/' })).toBeNull();
 });
 
-test('a caller who has given up already gets no answer and asks nothing', async () => {
+test('a request whose signal is already aborted fails', async () => {
   answer = reply(200, '{}');
   const signal = AbortSignal.abort();
   await expect(request({ path: '/', signal })).rejects.toMatchObject(LATE);
 });
 
-test('headers go out only when there is something behind them', async () => {
+test('authorization and content-type are sent only with a token and a body', async () => {
   const seen: IncomingMessage['headers'][] = [];
   answer = (incoming, outgoing) => {
     seen.push(incoming.headers);
@@ -118,7 +118,7 @@ test('headers go out only when there is something behind them', async () => {
   });
 });
 
-test('a recording travels with what belongs to it', async () => {
+test('a recording is uploaded with its payload, file name and type', async () => {
   disk.set(voice.uri, 'звук');
   let form = new Map<string, FormDataEntryValue>();
   answer = async (incoming, outgoing) => {
@@ -138,7 +138,7 @@ test('a recording travels with what belongs to it', async () => {
 test.each([
   [2_000, 61],
   [2_000_000, 1060],
-])('a recording of %i bytes has %i seconds to arrive', async (size, seconds) => {
+])('the upload of a recording of %i bytes times out after %i seconds', async (size, seconds) => {
   vi.useFakeTimers();
   const hang = (_url: string, { signal }: { signal: AbortSignal }) =>
     new Promise((_resolve, reject) => signal.addEventListener('abort', reject));

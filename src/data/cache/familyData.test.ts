@@ -10,6 +10,6 @@ test.each<[string, ChatEntry[], string | undefined, boolean]>([
   ['only talk', [reply('event_proposal', 1), reply('answer', 5)], at(3), false],
   ['a new record among the talk', [reply('answer', 4), reply('event_proposal', 5)], at(3), true],
   ['no new reply: an old one was acted upon', [reply('answer', 3)], at(3), true],
-])('%s', (_name, entries, since, expected) => {
+])('whether replies change the family’s data: %s', (_name, entries, since, expected) => {
   expect(repliesChangeFamilyData(entries, since)).toBe(expected);
 });

@@ -22,14 +22,14 @@ const remove = (id: string) => showInList<Item>(client, queryKey, id, () => null
 test.each([
   ['the tick', [0, 1]],
   ['its undoing', [1, 0]],
-])('ticked and unticked in vain, a thing is as before: %s fails first', (_name, order) => {
+])('if tick and untick both fail, the item is as before: %s fails first', (_name, order) => {
   const before = put(['milk']);
   const changes = [tick('milk'), tick('milk', false)];
   for (const n of order) changes[n]?.takeBack();
   expect(shown()).toEqual(before);
 });
 
-test('what has gone through outlives the failure of the next change', () => {
+test('a saved change stays when the next change of the same item fails', () => {
   put(['milk']);
   const [first, second] = [tick('milk'), remove('milk')];
   first?.keep();
@@ -38,7 +38,7 @@ test('what has gone through outlives the failure of the next change', () => {
 });
 
 test.each([[[0, 1, 2]], [[2, 1, 0]], [[1, 0, 2]]])(
-  'two deletions and a tick below them fail in the order %j: all is as it was',
+  'two deletions and a tick that fail in the order %j restore the list',
   (order) => {
     const before = put(['bread', 'eggs', 'salt', 'milk']);
     const changes = [tick('milk'), remove('eggs'), remove('bread')];
@@ -49,7 +49,7 @@ test.each([[[0, 1, 2]], [[2, 1, 0]], [[1, 0, 2]]])(
   },
 );
 
-test('a list that was fetched meanwhile is the truth', () => {
+test('rolling back a change leaves a list that was refetched meanwhile as it is', () => {
   put(['milk']);
   const change = tick('milk');
   client.setQueryData<Item[]>(queryKey, [

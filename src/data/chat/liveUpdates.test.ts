@@ -35,7 +35,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a service that stays silent is asked less and less often; an answer counts anew', async () => {
+test('without a response, polling slows down to once a minute; a response resets the delay', async () => {
   const asked: number[] = [];
   const failures = 7;
   poll.mockImplementation(async () => {
@@ -54,7 +54,7 @@ test('a service that stays silent is asked less and less often; an answer counts
   expect(connectivity().reach).toBe('online');
 });
 
-test('in the background it is quiet; back on the screen it goes on where it stopped', async () => {
+test('polling stops in the background and resumes from the last cursor', async () => {
   poll.mockResolvedValueOnce({ changed: false, cursor });
   start();
   await vi.advanceTimersByTimeAsync(0);
@@ -73,7 +73,7 @@ test('in the background it is quiet; back on the screen it goes on where it stop
   expect(since()).toHaveLength(4);
 });
 
-test('a phone that was left alone listens only to an open chat, until somebody touches it', async () => {
+test('an unattended phone polls only while the chat is open, until somebody touches it', async () => {
   noticeTouch();
   poll.mockImplementation(
     () => new Promise((resolve) => setTimeout(resolve, 20_000, { changed: false, cursor })),
@@ -96,7 +96,7 @@ test('a phone that was left alone listens only to an open chat, until somebody t
   close();
 });
 
-test('a refusal is told, and one that doesn’t end the session doesn’t end the listening', async () => {
+test('a 401 is reported, and polling goes on unless the session ends', async () => {
   const refused = vi.fn();
   const stopTelling = onUnauthorized(refused);
   poll.mockRejectedValueOnce(new ApiError(401, '', null, sessionEpoch()));

@@ -25,7 +25,7 @@ beforeEach(() => {
   vault.set('tamiro.session-token', 'token');
 });
 
-test('what the member has seen is told in portions that the service takes', async () => {
+test('pending replies are reported as shown in batches of at most 50', async () => {
   expect(await markShownBestEffort([...entries, ...rest])).toBe(true);
   expect(sizes()).toEqual([50, 50, 20]);
   expect(await markShownBestEffort(rest)).toBe(true);
@@ -35,7 +35,7 @@ test('what the member has seen is told in portions that the service takes', asyn
 test.each([
   ['no answer', new ApiError(0, 'Нет связи'), 1],
   ['a dead session', new ApiError(401, ''), 0],
-])('%s stops it, and never reaches the screen', async (_name, error, warnings) => {
+])('%s stops the reports without throwing an error', async (_name, error, warnings) => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   report.mockResolvedValueOnce({}).mockRejectedValueOnce(error);
   expect(await markShownBestEffort(entries)).toBe(false);

@@ -53,7 +53,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('what an earlier run left goes out by itself; the chat then takes it over', async () => {
+test('messages left by an earlier run are sent, and leave the outbox once the chat has them', async () => {
   for (const id of ['1', '2']) queueText('anna', { externalId: id, text: id });
   start();
   const history = { entries: [{ kind: 'user', id: '1' }], nextCursor: null };
@@ -68,7 +68,7 @@ test('what an earlier run left goes out by itself; the chat then takes it over',
   leaveChat();
 });
 
-test('a busy service is asked again after 15 seconds, a silent one when it answers', async () => {
+test('sending is retried 15 s after a 503, or as soon as an unreachable service responds', async () => {
   service.sendChatMessage.mockRejectedValueOnce(new ApiError(503, ''));
   start();
   queueText('anna', { externalId: '1', text: '1' });
@@ -86,7 +86,7 @@ test('a busy service is asked again after 15 seconds, a silent one when it answe
   expect(states()).toEqual(['1 sent', '2 sent']);
 });
 
-test('a start without a connection: the messages go out the moment it is back', async () => {
+test('after an offline start, messages are sent as soon as the connection is back', async () => {
   queueText('anna', { externalId: '1', text: '1' });
   service.sendChatMessage.mockRejectedValueOnce(SILENCE);
   start();
@@ -103,7 +103,7 @@ test('a start without a connection: the messages go out the moment it is back', 
   leaveChat();
 });
 
-test('a photo that never gets through rests longer and longer, and lets the others pass', async () => {
+test('a message that keeps failing is retried ever less often and does not block the others', async () => {
   const began = Date.now();
   const tries: number[] = [];
   service.sendChatMessage.mockImplementation(async (_token, { externalId }) => {
@@ -128,7 +128,7 @@ test('a photo that never gets through rests longer and longer, and lets the othe
   });
 });
 
-test('a message is not sent sooner than the service has asked for, whatever comes and goes', async () => {
+test('after a 429, a message waits for the requested time, even if the connection changes', async () => {
   service.sendChatMessage.mockRejectedValueOnce(new ApiError(429, '', 3600));
   start();
   for (const id of ['1', '2']) queueText('anna', { externalId: id, text: id });
@@ -142,7 +142,7 @@ test('a message is not sent sooner than the service has asked for, whatever come
   expect(heard()).toEqual(['1', '2', '1']);
 });
 
-test('a recording that is gone fails alone and holds nobody up', async () => {
+test('a recording whose file is gone fails without blocking the next message', async () => {
   disk.set('file:///cache/voice.m4a', 'звук');
   noteRequestFailed(SILENCE);
   await queueMedia('anna', {
@@ -163,7 +163,7 @@ test('a recording that is gone fails alone and holds nobody up', async () => {
   ]);
 });
 
-test('a photo that is still being copied into the outbox is not overtaken', async () => {
+test('a photo that is still being copied into the outbox is not overtaken by later messages', async () => {
   vi.spyOn(fileSystem, 'copy').mockImplementationOnce(
     () => new Promise((resolve) => setTimeout(resolve, 500)),
   );
@@ -186,7 +186,7 @@ test('a photo that is still being copied into the outbox is not overtaken', asyn
   expect(heard()).toEqual(['before', 'photo', 'after']);
 });
 
-test('a member who has left sends nothing more', async () => {
+test('nothing more is sent after the member has signed out', async () => {
   start();
   stop();
   queueText('anna', { externalId: '1', text: '1' });

@@ -39,7 +39,7 @@ async function ownMessages() {
 test.each([
   ['never arrived', false],
   ['arrived, its answer didn’t', true],
-])('a message that %s stays before its correction, and is said once', async (_name, carriedOut) => {
+])('a message that %s is delivered once, before its correction', async (_name, carriedOut) => {
   const before = await ownMessages();
   const { mutateAsync: send } = phone.use(useSendChatMessage);
   await phone.break({
@@ -66,7 +66,7 @@ test.each([
   stop();
 });
 
-test('what the assistant has written down appears by itself', async () => {
+test('a purchase that the assistant adds appears in the open list', async () => {
   const { client, member } = phone;
   await phone.use(usePurchases).refetch();
   const [list] = client.getQueryCache().findAll({ queryKey: [PURCHASES_KEY] });
@@ -89,7 +89,7 @@ test.each([
   ['refused', { status: 500 }, false],
   ['queued', { connection: 'drop' }, false],
 ])(
-  'a message that is %s is listed from the tap until it stands elsewhere',
+  'a message that is %s stays in `justSent` until it is shown elsewhere',
   async (_name, fault, staysForHistory) => {
     await ownMessages();
     const externalId = messageId(7);
@@ -107,7 +107,7 @@ test.each([
   },
 );
 
-test('a message that overtakes the first load of the chat is fetched after it', async () => {
+test('a message sent during the first load of the chat makes the chat refetch', async () => {
   const { client, member } = phone;
   const firstLoad = Promise.withResolvers<string[]>();
   const queryFn = vi.fn().mockReturnValueOnce(firstLoad.promise).mockResolvedValue(['Привет']);
@@ -120,7 +120,7 @@ test('a message that overtakes the first load of the chat is fetched after it', 
   leave();
 });
 
-test('a refresh that a newer one has overtaken takes no part of the line any longer', async () => {
+test('a newer refetch of the chat aborts the request of the previous one', async () => {
   const { client, member, open } = phone;
   open(() => useChatHistory(true));
   const queryKey = chatHistoryKey(member.id);

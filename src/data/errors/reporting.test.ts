@@ -39,7 +39,7 @@ test.each<[string, unknown]>([
   ['an error with its cause', chained],
   ['what a native module throws', { code: 'E_REGISTER', token: 'SECRET-of-push' }],
   ['a bare text', '{"password":"SECRET","email":1}'],
-])('%s is reported without what it knows', async (_name, error) => {
+])('%s is reported without secrets or breadcrumbs', async (_name, error) => {
   settings.errorReportingDsn = `https://${'a'.repeat(32)}@errors.example/1`;
   initErrorTracking();
   await vi.waitFor(() => expect(sentry.getClient()).toBeDefined());

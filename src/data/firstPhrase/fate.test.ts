@@ -11,7 +11,7 @@ test.each<[string, GivenPhrase['state'], boolean, OutboxItem[] | null, string | 
   ['may still wait on the disk', 'sent', true, null, 'sent'],
   ['stands further up by now', 'sent', true, [], null],
   ['was refused, and is deleted', 'asks', false, [], null],
-])('a phrase that %s', (_, state, hasOlder, outbox, fate) => {
+])('the state of a phrase that %s', (_, state, hasOlder, outbox, fate) => {
   const phrase = { memberId: 'vera', text, state };
   expect(phraseFate(phrase, { entries: [], hasOlder }, outbox).state).toBe(fate);
 });

@@ -48,7 +48,7 @@ test.each([
   ['the answer to «Добавить»', { path: ACTIONS, connection: 'cut', carriedOut: true }],
   ['«Добавить» itself', { path: ACTIONS, status: 503 }],
   ['nothing', null],
-])('it is filed once, whatever is lost: %s', async (_name, fault) => {
+])('the first phrase is filed once when this gets lost: %s', async (_name, fault) => {
   if (fault) await phone.break(fault);
   give('Окулист в пятницу в 16:40');
   await until(() => expect(givenPhrase()?.state).toBe('filed'));
@@ -59,19 +59,19 @@ test.each<[string, GivenPhrase['state'] | undefined]>([
   ['Купить торт', 'filed'],
   ['Забрать детей в среду в 19', 'asks'],
   ['Встреча с классным в пятницу', 'asks'],
-])('«%s»: %s', async (text, state) => {
+])('the phrase «%s» ends in the state "%s"', async (text, state) => {
   give(text);
   await until(() => expect(givenPhrase()?.state).toBe(state));
 });
 
-test('whoever has answered in the chat is told nothing more', async () => {
+test('the question about the phrase disappears once it is answered in the chat', async () => {
   give('Встреча с классным в пятницу');
   await until(() => expect(givenPhrase()?.state).toBe('asks'));
   await phone.talk.ask('в 15:00');
   await until(() => expect(givenPhrase()).toBeNull());
 });
 
-test('what the service refuses waits in the chat, until it is deleted there', async () => {
+test('a refused phrase needs attention until its message is deleted in the chat', async () => {
   await phone.break({ ...SEND, status: 400, message: 'Так нельзя' });
   give('Купить торт');
   await until(() => expect(givenPhrase()?.state).toBe('asks'));

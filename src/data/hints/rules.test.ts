@@ -1,10 +1,13 @@
 import { EMPTY_HINTS, markNewsSeen, newsToSync, parseHints, pickTip, snoozeTip } from './rules';
 
-test.each([null, '{"voiceUsed":tr', '[true]', '5'])('%s is no record', (text) => {
-  expect(parseHints(text)).toEqual(EMPTY_HINTS);
-});
+test.each([null, '{"voiceUsed":tr', '[true]', '5'])(
+  'the stored text %s is read as empty hints',
+  (text) => {
+    expect(parseHints(text)).toEqual(EMPTY_HINTS);
+  },
+);
 
-test('a damaged record keeps what can be read of it', () => {
+test('damaged hints keep their valid fields', () => {
   const stored = {
     voiceUsed: 'yes',
     carouselLearned: true,
@@ -44,11 +47,11 @@ test.each([
     { ...newcomer, voiceUsed: true, telegramBound: true, familySize: 2 },
     null,
   ],
-])('a tip for one %s', (_name, record, context, tip) => {
+])('the tip for a member: %s', (_name, record, context, tip) => {
   expect(pickTip(record, context)).toBe(tip);
 });
 
-test('the service hears of news that was read without it', () => {
+test('news that is read here but still unread on the service is reported', () => {
   const read = markNewsSeen({ ...EMPTY_HINTS, newsSeen: ['old'] }, 'spring', false);
   expect(markNewsSeen(read, 'spring', true)).toBe(read);
   expect(newsToSync([{ id: 'spring' }, { id: 'new' }, { id: 'old' }], read)).toEqual([

@@ -38,7 +38,7 @@ test.each([
   ['1.4.10000', {}],
   ['1.4.12-beta', {}],
   [null, {}],
-])('version %s introduces itself as %o', async (version, introduction) => {
+])('version %s is sent to the service as %o', async (version, introduction) => {
   vi.mocked(appVersion).mockReturnValue(version);
   service.hints.mockResolvedValue({} as never);
   const { refetch } = runHook(client, () => useServerHints());
@@ -47,7 +47,7 @@ test.each([
   expect(JSON.parse(JSON.stringify(asked))).toEqual({ platform: 'android', ...introduction });
 });
 
-test('a notice goes before the service has answered, also when a fetch would bring it back', async () => {
+test('a dismissed notice disappears at once, and a running refetch does not restore it', async () => {
   service.hints.mockImplementation(
     () => new Promise((resolve) => setTimeout(resolve, 5, { joined: [{ id: 'lena' }] })),
   );
@@ -62,13 +62,13 @@ test('a notice goes before the service has answered, also when a fetch would bri
   answer();
 });
 
-test('a notice that could not be reported is asked for again', async () => {
+test('the hints are refetched if a notice could not be reported as seen', async () => {
   service.markJoinedSeen.mockRejectedValue(offline);
   runHook(client, useMarkJoinedSeen)('lena');
   await vi.waitFor(() => expect(client.getQueryState(KEY)?.isInvalidated).toBe(true));
 });
 
-test('a quick tap is reported before the hints on this phone have been read', async () => {
+test('a notice dismissed before the local hints are loaded is reported', async () => {
   bindHintsOwner(null);
   runHook(client, useMarkJoinedSeen)('lena');
   await vi.waitFor(() => expect(service.markJoinedSeen).toHaveBeenCalledWith('token', 'lena'));
@@ -76,7 +76,7 @@ test('a quick tap is reported before the hints on this phone have been read', as
 
 const sync = (id: string) => syncRead(client, { memberId: 'anna', id, opened: null });
 
-test('an answer on its way is not reported from behind, nor once it has arrived', async () => {
+test('news whose report is still pending is not reported a second time', async () => {
   let answer = () => {};
   service.markNewsRead.mockReturnValue(new Promise((resolve) => (answer = () => resolve(null))));
   runHook(client, useMarkNewsRead)({ id: 'voice', opened: false });
@@ -90,13 +90,13 @@ test('an answer on its way is not reported from behind, nor once it has arrived'
   await vi.waitFor(() => expect(listed()).toEqual(['prizes', 'lena']));
 });
 
-test('a report that never arrives is tried three times', async () => {
+test('a failing report of read news is tried at most three times', async () => {
   service.markNewsRead.mockRejectedValue(offline);
   for (let time = 0; time < 4; time += 1) await sync('lost');
   expect(service.markNewsRead).toHaveBeenCalledTimes(3);
 });
 
-test('nobody reports in the name of the next member, and it costs no attempt', async () => {
+test('while another member is signed in, news is not reported and no attempt is used up', async () => {
   client.setQueryData(ME.queryKey, sampleMe('oleg'));
   for (let time = 0; time < 4; time += 1) await sync('held');
   expect(service.markNewsRead).not.toHaveBeenCalled();

@@ -15,7 +15,7 @@ beforeEach(() => {
   vault.clear();
 });
 
-test('a screen that opens before anybody is bound still gets the record', async () => {
+test('a screen that mounts before the member is known gets their hints later', async () => {
   vault.set(key('anna'), '{"voiceUsed":true}');
   const stop = watchHints();
   bindHintsOwner('anna');
@@ -30,7 +30,7 @@ test('a screen that opens before anybody is bound still gets the record', async 
   stop();
 });
 
-test('what happened before the sign-in is kept for whoever signs in, beside what was there', async () => {
+test('hints learned before the sign-in are merged into those of the member who signs in', async () => {
   vault.set(key('anna'), '{"newsSeen":["spring"]}');
   markVoiceUsed();
   bindHintsOwner('oleg');

@@ -16,13 +16,13 @@ test.each([
   [new ApiError(401, ''), 'online'],
   [new ApiError(500, ''), 'online'],
   [new Error('a mistake of our own'), 'online'],
-])('%o leaves the app %s', (error, reach) => {
+])('after the error %o, the app is %s', (error, reach) => {
   resetConnectivity();
   noteRequestFailed(error);
   expect(connectivity().reach).toBe(reach);
 });
 
-test('a reconnection is called once for every silence, and for nothing else', () => {
+test('reconnect callbacks run once per lost connection', () => {
   resetConnectivity();
   const callback = vi.fn();
   const stop = onReconnect(callback);

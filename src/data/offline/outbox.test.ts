@@ -78,7 +78,7 @@ const record = (id: string) => {
   return say({ kind: 'media', externalId: id, payload, media });
 };
 
-test('a message that comes back unsent keeps its place before the ones written since', async () => {
+test('a message that fails to send keeps its place before later ones', async () => {
   const first = sayText('в 10');
   const second = sayText('нет, в 11');
   expect(await second.sent).toMatchObject({ queued: true, messageId: 'outbox:нет, в 11' });
@@ -104,7 +104,7 @@ test('recordings keep their order, however long it takes to copy one', async () 
   expect(states()).toEqual(['0 waiting', '1 waiting', '2 waiting', '3 waiting']);
 });
 
-test('what the app was sending when it was closed goes out with the next start', async () => {
+test('messages that were being sent when the app closed are queued on the next start', async () => {
   const recording = record('1');
   sayText('2');
   // The screen that sends a message shows it, so it isn't listed as queued.
@@ -118,7 +118,7 @@ test('what the app was sending when it was closed goes out with the next start',
 test.each([
   ['has arrived', (message: ReturnType<typeof say>) => message.resolve({} as ChatSendResponse)],
   ['was refused', (message: ReturnType<typeof say>) => message.reject(new ApiError(400, ''))],
-])('a message that %s is not sent again by the next start', async (_name, end) => {
+])('a message that %s is not sent again after a restart', async (_name, end) => {
   const message = sayText('1');
   end(message);
   await message.sent.catch(() => {});
@@ -127,7 +127,7 @@ test.each([
 });
 
 describe.each(['oleg', 'anna'])(
-  'a message whose session ends is not sent in the next one, of %s',
+  'a message of an ended session is not sent in the next session, of %s',
   (next) => {
     test.each([
       ['on its way', 1, 'Не удалось сохранить сообщение'],
@@ -151,19 +151,16 @@ describe.each(['oleg', 'anna'])(
 test.each([
   ['a text', 'writeText', sayText],
   ['a recording', 'copy', record],
-] as const)(
-  'a full disk that can’t keep %s is named, not the internet',
-  async (_name, step, send) => {
-    vi.spyOn(console, 'warn').mockImplementation(() => {});
-    vi.spyOn(fileSystem, step).mockImplementation(() => {
-      throw new Error('no space');
-    });
-    const message = send('1');
-    message.reject(NO_ANSWER);
-    expect(await message.sent.catch(apiErrorMessage)).toContain('кончилось место');
-    expect(outboxItems()).toEqual([]);
-  },
-);
+] as const)('if the disk is too full to queue %s, the error says so', async (_name, step, send) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.spyOn(fileSystem, step).mockImplementation(() => {
+    throw new Error('no space');
+  });
+  const message = send('1');
+  message.reject(NO_ANSWER);
+  expect(await message.sent.catch(apiErrorMessage)).toContain('кончилось место');
+  expect(outboxItems()).toEqual([]);
+});
 
 test.each<[string, Error, string[], string]>([
   ['a refusal', new ApiError(400, 'Слишком длинно'), ['1 sent', '2 failed', '3 sent'], 'done'],
@@ -171,7 +168,7 @@ test.each<[string, Error, string[], string]>([
   ['a busy server', new ApiError(503, ''), ['1 sent', '2 waiting', '3 waiting'], 'later'],
   ['silence', NO_ANSWER, ['1 sent', '2 waiting', '3 waiting'], 'later'],
   ['a dead session', new ApiError(401, ''), ['1 sent', '2 waiting', '3 waiting'], 'later'],
-])('%s to the second message', async (_name, error, expected, result) => {
+])('the second of three messages is answered with %s', async (_name, error, expected, result) => {
   for (const id of ['1', '2', '3']) queueText('anna', text(id));
   const { send } = listener();
   expect(
@@ -180,7 +177,7 @@ test.each<[string, Error, string[], string]>([
   expect(states()).toEqual(expected);
 });
 
-test('a message from an earlier day asks first, and lets the others pass', async () => {
+test('a message from an earlier day needs confirmation and does not block the others', async () => {
   disk.set(
     FILE,
     JSON.stringify({
@@ -218,14 +215,14 @@ test('a sent message stays sent after a restart, until the chat shows it', async
   expect(states()).toEqual([]);
 });
 
-test('after a long journey the chat shows only the last messages: the first are further up', async () => {
+test('a message that the chat shows leaves the outbox together with all earlier ones', async () => {
   for (const id of ['1', '2', '3']) queueText('anna', text(id));
   await flush(listener().send);
   pruneSent(new Set(['id-2']));
   expect(states()).toEqual(['3 sent']);
 });
 
-test('what another tab has queued or deleted is not written over', async () => {
+test('changes that another tab has made to the outbox are not overwritten', async () => {
   for (const id of ['1', '2']) queueText('anna', text(id));
   const otherTab = (change: (items: OutboxItem[]) => unknown[]) => {
     const file = JSON.parse(disk.get(FILE) ?? '');
@@ -242,7 +239,7 @@ test('what another tab has queued or deleted is not written over', async () => {
   expect(states()).toEqual(['2 sent', '3 sent', '4 sent']);
 });
 
-test('a tab that follows a new sign-in takes the order of the file', async () => {
+test('after a new sign-in, a tab takes over the order of the stored outbox', async () => {
   queueText('anna', text('1'));
   const file = JSON.parse(disk.get(FILE) ?? '');
   file.items.push({ ...file.items[0], ...text('other tab') });
@@ -252,7 +249,7 @@ test('a tab that follows a new sign-in takes the order of the file', async () =>
   expect(states()).toEqual(['1 waiting', 'other tab waiting', '3 waiting']);
 });
 
-test('a recording outlives its original, and goes when the message goes', async () => {
+test('a queued recording survives its original file and is deleted with its message', async () => {
   disk.set('file:///cache/voice.m4a', 'звук');
   const payload = { externalId: 'app-1', kind: 'voice' as const, durationSec: 3 };
   const media = { uri: 'file:///cache/voice.m4a', name: '../voice.m4a', mimeType: 'audio/mp4' };
@@ -270,7 +267,7 @@ test.each([
   ['cut in half', '{"v":1,"memberId":"anna","items":[{"ki', []],
   ['of another member', '{"v":1,"memberId":"oleg","items":[{"externalId":"1"}]}', []],
   ['with damaged messages', damagedFile(), ['2 waiting']],
-])('a file %s never stops the start', async (_name, content, expected) => {
+])('an outbox file %s does not stop the start', async (_name, content, expected) => {
   disk.set(FILE, content);
   await restart();
   expect(states()).toEqual(expected);

@@ -47,7 +47,7 @@ const restored = async () => {
 };
 const key = (kind: string, ...rest: string[]) => [kind, 'home', 'anna', ...rest];
 
-test('the next start has what this one saw: the newest ranges and the latest chat page', async () => {
+test('a snapshot restores tasks, the newest calendar ranges and the latest chat page', async () => {
   for (let week = 0; week < 10; week += 1) {
     vi.setSystemTime(NOW + week);
     client.setQueryData(key('calendar-events', String(week)), [sampleEntry({ id: String(week) })]);
@@ -80,7 +80,7 @@ test('the next start has what this one saw: the newest ranges and the latest cha
   expect(connectivity().freshAt).toBe(NOW + 9);
 });
 
-test('whoever has paged through the calendar still finds today', async () => {
+test('today is restored even after paging through many months of the calendar', async () => {
   const show = (from: string, to: string) =>
     client.setQueryData(key('calendar-events', from, to), [sampleEntry({ id: from })]);
   const today = ['2026-04-02T21:00:00.000Z', '2026-04-04T21:00:00.000Z'] as const;
@@ -95,7 +95,7 @@ test('whoever has paged through the calendar still finds today', async () => {
   ]);
 });
 
-test('a list that could not be refreshed in the tunnel is saved all the same', async () => {
+test('a list whose last refetch failed is saved without the error', async () => {
   const queryKey = key('deeds-purchases');
   client.setQueryData(queryKey, [bread]);
   const queryFn = () => Promise.reject(new Error('silence'));
@@ -106,7 +106,7 @@ test('a list that could not be refreshed in the tunnel is saved all the same', a
   expect(saved).toMatchObject({ status: 'success', error: null, data: [bread] });
 });
 
-test('what was saved counts as no answer, whatever clock it was saved by', async () => {
+test('restored data does not count as fetched until the service responds', async () => {
   const queryKey = key('deeds-tasks');
   await client.fetchQuery({ queryKey, queryFn: async () => [task] });
   await vi.advanceTimersByTimeAsync(3000);
@@ -117,7 +117,7 @@ test('what was saved counts as no answer, whatever clock it was saved by', async
   expect(isAnswered()).toBe(true);
 });
 
-test('a tick that never reached the service doesn’t outlive the next start', async () => {
+test('restored data is stale, so an unsaved tick is replaced by the first fetch', async () => {
   const queryKey = key('deeds-purchases');
   client.setQueryData(queryKey, [{ ...bread, bought: true }]);
   await vi.advanceTimersByTimeAsync(3000);
@@ -128,7 +128,7 @@ test('a tick that never reached the service doesn’t outlive the next start', a
   ]);
 });
 
-test('a deleted record leaves the snapshot, even when nothing else has changed', async () => {
+test('a deleted record is removed from the snapshot, even if nothing else changes', async () => {
   const queryKey = key('calendar-entry', 'feast');
   client.setQueryData(queryKey, sampleEntry({ id: 'feast' }));
   await vi.advanceTimersByTimeAsync(3000);
@@ -138,7 +138,7 @@ test('a deleted record leaves the snapshot, even when nothing else has changed',
   expect((await restored()).getQueryData(queryKey)).toBeUndefined();
 });
 
-test('a burst of news makes one snapshot; leaving the app makes it at once', async () => {
+test('changes are saved after 3 s, or at once when the app goes to the background', async () => {
   await vi.advanceTimersByTimeAsync(3000);
   disk.clear();
   moveApp('background');
@@ -158,7 +158,7 @@ test('a burst of news makes one snapshot; leaving the app makes it at once', asy
   expect(disk.has(FILE)).toBe(true);
 });
 
-test('an answer that says the same is not worth a write, until the app is left', async () => {
+test('a refetch without changes writes no snapshot until the app goes to the background', async () => {
   const queryKey = key('deeds-tasks');
   const ask = () => client.fetchQuery({ queryKey, queryFn: async () => [task] });
   await ask();
@@ -173,7 +173,7 @@ test('an answer that says the same is not worth a write, until the app is left',
   expect((await restored()).getQueryState(queryKey)?.dataUpdatedAt).toBe(NOW + 3000);
 });
 
-test('a snapshot begun before the sign-out is never written', async () => {
+test('a snapshot that is pending at the sign-out is never written', async () => {
   vi.advanceTimersByTime(3000);
   forgetOfflineData();
   await vi.advanceTimersByTimeAsync(3000);
@@ -223,7 +223,7 @@ describe('a stored snapshot', () => {
   });
 });
 
-test('what was saved is drawn before the service is asked for anything', async () => {
+test('the first request waits until the restored data has been rendered', async () => {
   client.setQueryData(key('deeds-tasks'), [task]);
   await vi.advanceTimersByTimeAsync(3000);
   await restored();

@@ -42,7 +42,7 @@ test.each<[string, () => Promise<unknown>, string]>([
     },
     'online',
   ],
-])('one request found no answer; %s', async (_name, answer, expected) => {
+])('after one request without a response: %s', async (_name, answer, expected) => {
   refresh.mockImplementation(answer);
   const reconnected = vi.fn();
   const stopListening = onReconnect(reconnected);
@@ -53,7 +53,7 @@ test.each<[string, () => Promise<unknown>, string]>([
   stopListening();
 });
 
-test('an hour in a tunnel takes few tries, and its end is noticed within a minute', async () => {
+test('an hour offline takes few retries, and the reconnect is noticed within a minute', async () => {
   refresh.mockImplementation(silent);
   noteRequestFailed(SILENCE);
   await vi.advanceTimersByTimeAsync(3600_000);
@@ -67,7 +67,7 @@ test('an hour in a tunnel takes few tries, and its end is noticed within a minut
 test.each([
   ['looks at the app again', () => moveApp('foreground')],
   ['taps the banner', requestReconnectCheck],
-])('whoever %s need not wait', async (_name, act) => {
+])('the connection is checked at once when somebody %s', async (_name, act) => {
   refresh.mockImplementation(silent);
   noteRequestFailed(SILENCE);
   await vi.advanceTimersByTimeAsync(600_000);

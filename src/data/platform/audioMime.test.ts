@@ -5,7 +5,7 @@ test.each([
   ['Safari', /mp4/, 'audio/mp4', 'm4a'],
   ['an old Firefox', /ogg/, 'audio/ogg;codecs=opus', 'ogg'],
   ['one that tells nothing', /^$/, 'audio/webm', 'webm'],
-])('%s', (_browser, knows, mime, extension) => {
+])('the audio format for a browser: %s', (_browser, knows, mime, extension) => {
   expect(preferredWebAudioMime((offered) => knows.test(offered))).toBe(mime);
   expect(extensionForAudioMime(mime)).toBe(extension);
 });

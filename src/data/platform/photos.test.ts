@@ -22,7 +22,7 @@ test.each([
   [{ width: 1601, height: 1200 }, '1600x1200'],
   [{ width: 6120, height: 8160 }, '1201x1600'],
   [{ width: 4000, height: 4000 }, '1600x1600'],
-])('%o becomes %s, and is never decoded whole', async (photo, copy) => {
+])('a photo of %o becomes %s and is never decoded at full size', async (photo, copy) => {
   vi.mocked(ImageManipulator.manipulate).mockImplementation((_uri, bounds) => {
     let size = decode(photo, bounds);
     expect(Math.max(size.width, size.height)).toBeLessThan(1700);

@@ -33,14 +33,14 @@ test.each([
   [503, NATIVE_PUSH_UNCONFIGURED_MESSAGE, undefined],
   [500, 'от сервера', undefined],
   [0, 'от сервера', 'new'],
-])('turning on, answered %i', async (status, message, stored) => {
+])('turning notifications on when the service answers %i', async (status, message, stored) => {
   service.pushDeviceRegister.mockRejectedValue(new ApiError(status, 'от сервера'));
   if (status === 0) service.pushDeviceUnregister.mockRejectedValue(new ApiError(0, ''));
   await expect(enableAppPush('anna')).rejects.toThrow(message);
   expect(vault.get(STORED)).toBe(stored);
 });
 
-test('a new token is registered before the old one is dropped, which is retried', async () => {
+test('a new token is registered first; removing the old one is retried if it fails', async () => {
   vault.set(STORED, 'old');
   service.pushDeviceUnregister.mockRejectedValueOnce(new ApiError(0, ''));
   expect(await resolveAppPushState('anna')).toBe('on');
@@ -62,7 +62,7 @@ test.each([
   expect(vault.get(STORED)).toBe(stored);
 });
 
-test('forbidden by Android, they come back once it allows them, to whoever had them on', async () => {
+test('notifications blocked in Android return once allowed, for the member who had them on', async () => {
   await enableAppPush('anna');
   device.granted = false;
   await syncNativeDevice('anna');
@@ -79,7 +79,7 @@ test('forbidden by Android, they come back once it allows them, to whoever had t
   expect(added()).toHaveLength(2);
 });
 
-test('a registration that got lost after a new sign-in is made up for', async () => {
+test('a token whose registration failed after a sign-in is registered again', async () => {
   vault.set(STORED, 'new').set(MEMBER, 'anna');
   service.pushDeviceRegister.mockRejectedValueOnce(new ApiError(0, ''));
   await syncNativeDevice('anna');
@@ -88,7 +88,7 @@ test('a registration that got lost after a new sign-in is made up for', async ()
   expect(added()).toEqual(['new', 'new']);
 });
 
-test('turning off removes the token the phone had and the one it has', async () => {
+test('turning notifications off removes both the stored and the current token', async () => {
   vault.set(STORED, 'old');
   service.pushDeviceUnregister.mockRejectedValueOnce(new ApiError(401, ''));
   await disableAppPush();
@@ -100,13 +100,16 @@ test.each([
   ['oleg', 'hers', [], [['hers', { token: 'old' }]]],
   ['anna', null, ['new'], []],
   ['oleg', null, [], []],
-])('they were on for Anna; %s signs in over the session %s', async (next, session, on, off) => {
-  vault.set(STORED, 'old').set(MEMBER, 'anna');
-  await releaseNativeDeviceOnAccountSwitch({ previousSessionToken: session, nextMemberId: next });
-  expect(service.pushDeviceUnregister.mock.calls).toEqual(off);
-  await syncNativeDevice(next);
-  expect(added()).toEqual(on);
-});
+])(
+  'notifications were on for Anna; %s signs in over the session %s',
+  async (next, session, on, off) => {
+    vault.set(STORED, 'old').set(MEMBER, 'anna');
+    await releaseNativeDeviceOnAccountSwitch({ previousSessionToken: session, nextMemberId: next });
+    expect(service.pushDeviceUnregister.mock.calls).toEqual(off);
+    await syncNativeDevice(next);
+    expect(added()).toEqual(on);
+  },
+);
 
 test('a sign-in after a sign-out does not wait for the phone’s push services', async () => {
   vault.set(STORED, 'old');

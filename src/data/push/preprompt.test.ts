@@ -12,12 +12,12 @@ test.each([
   ['already allowed, not yet turned on', { granted: true }, true],
   ['refused for good', { canAskAgain: false }, false],
   ['not in this build', { configured: false }, false],
-])('%s', async (_, phone, offered) => {
+])('whether notifications are offered: %s', async (_, phone, offered) => {
   Object.assign(device, phone);
   expect(await shouldOfferPushPreprompt()).toBe(offered);
 });
 
-test('whoever has reminders, or has answered, is left alone', async () => {
+test('notifications are not offered if they are on or the offer was dismissed', async () => {
   vault.set('tamiro.push-member', 'anna');
   expect(await shouldOfferPushPreprompt()).toBe(false);
   vault.clear();

@@ -73,14 +73,14 @@ test.each<[string, () => Promise<unknown>, string[]]>([
     () => runHook(client, useReminderAction).mutateAsync({ deliveryId: '1', action: 'done' }),
     WITHOUT_PURCHASES,
   ],
-])('a record %s changes wherever it is seen', async (_name, change, expected) => {
+])('a record %s invalidates every list that shows it', async (_name, change, expected) => {
   service.updateEvent.mockResolvedValue({} as never);
   service.cancelEvent.mockResolvedValue({ event: {} } as never);
   await change();
   expect(outOfDate()).toEqual(expected);
 });
 
-test('changes of one record reach the service in order, and hold up no other record', async () => {
+test('changes of one record are sent in order and do not block other records', async () => {
   const refusals: (() => void)[] = [];
   service.updateEvent.mockImplementation(
     () => new Promise((_, refuse) => refusals.push(() => refuse(new ApiError(500, 'Сбой')))),
@@ -100,7 +100,7 @@ test('changes of one record reach the service in order, and hold up no other rec
 test.each([
   ['moved to the purchases', useMoveTaskToPurchases, 'moveTaskToPurchases'],
   ['deleted', useDeleteRecord, 'deleteEvent'],
-] as const)('a task is %s only after the edit that is on its way', async (_name, use, request) => {
+] as const)('a task is %s only after its pending edit', async (_name, use, request) => {
   let answer = () => {};
   service.updateEvent.mockImplementation(
     () => new Promise((resolve) => (answer = () => resolve({} as never))),
@@ -120,18 +120,21 @@ test.each<[string, object, boolean]>([
   ['cleared', { details: null, description: null }, false],
   ['renamed', { title: 'Кефир' }, true],
   ['described', { details: '2 л', description: '2 л' }, true],
-])('%s after another phone has deleted it, a record tells only of lost words', async (...given) => {
-  const [, patch, isTold] = given;
-  const gone = new ApiError(404, 'Такой записи нет');
-  service.updateEvent.mockRejectedValue(gone);
-  service.updatePurchase.mockRejectedValue(gone);
-  const edit = runHook(client, useUpdateTask).mutateAsync({ eventId: 'tea', patch });
-  expect(await edit.catch(() => 'told')).toBe(isTold ? 'told' : null);
-  await runHook(client, useUpdatePurchase).mutateAsync({ purchaseId: 'milk', patch });
-  expect(showActionToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
-});
+])(
+  '%s after another phone has deleted it, a record shows an error only if text is lost',
+  async (...given) => {
+    const [, patch, isTold] = given;
+    const gone = new ApiError(404, 'Такой записи нет');
+    service.updateEvent.mockRejectedValue(gone);
+    service.updatePurchase.mockRejectedValue(gone);
+    const edit = runHook(client, useUpdateTask).mutateAsync({ eventId: 'tea', patch });
+    expect(await edit.catch(() => 'told')).toBe(isTold ? 'told' : null);
+    await runHook(client, useUpdatePurchase).mutateAsync({ purchaseId: 'milk', patch });
+    expect(showActionToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+  },
+);
 
-test('a record whose request had to be repeated is counted once', async () => {
+test('a new record whose request is repeated is reported once to the analytics', async () => {
   const create = runHook(client, useCreateEvent).mutateAsync;
   const record = { requestKey: 'app-1', recordType: 'TASK' as const, title: 'Чай', startsAt: null };
   await create(record);

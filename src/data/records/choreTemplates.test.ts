@@ -13,7 +13,7 @@ const chore = (title: string, rewardStars: number | null, day: number, done = tr
 const offered = (tasks: ReturnType<typeof chore>[]) =>
   choreTemplates(tasks, 'leva').map(({ title, stars }) => `${title} ${stars}`);
 
-test('a new family starts with ours', () => {
+test('a new family is offered the default chores', () => {
   expect(offered([])).toEqual([
     'Убрать комнату 2',
     'Сделать уроки 2',
@@ -22,7 +22,7 @@ test('a new family starts with ours', () => {
   ]);
 });
 
-test('habits come first, at their latest price, and never twice', () => {
+test('chores given before come first, with their latest stars and without duplicates', () => {
   const tasks = [
     chore(' вынести мусор ', 5, 4),
     chore('Вынести мусор', 3, 2),

@@ -23,7 +23,7 @@ test.each([
   [2, 10, ['month']],
   [3, 11, ['month']],
   [28, 35, undefined],
-])('from day %i to %i Анна knows %j', (from, to, known) => {
+])('the cached events from day %i to %i: %j', (from, to, known) => {
   const me = { familyId: 'family', memberId: 'anna' };
   expect(knownEvents(client, me, { from: march(from), to: march(to) })).toEqual(known);
 });

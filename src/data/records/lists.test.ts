@@ -15,7 +15,7 @@ beforeEach(async () => {
 });
 afterEach(() => phone.close());
 
-test('a tick shows at once, and leaves with the refusal', async () => {
+test('a tick is shown optimistically and rolled back when the service refuses it', async () => {
   const { data: tasks = [] } = await phone.use(useTasks).refetch();
   const task = tasks.find(({ completedAt }) => !completedAt) as CalendarEntry;
   const isTicked = () =>
@@ -39,7 +39,7 @@ test('a tick shows at once, and leaves with the refusal', async () => {
   expect(isTicked()).toBe(true);
 });
 
-test('what stands on the shopping list already is neither doubled nor counted', async () => {
+test('a purchase that is already on the list is neither duplicated nor counted', async () => {
   const { mutateAsync: buy } = phone.use(useCreatePurchases);
   await buy({ items: [{ title: 'Гречка' }] });
   await buy({ items: [{ title: 'Гречка' }, { title: 'Кефир' }, { title: 'Перец' }] });

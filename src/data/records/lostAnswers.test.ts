@@ -141,15 +141,15 @@ const CHANGES: [string, list: string, one: string, change: (id: string) => Promi
   ['a deleted fact', '/memory', '/memory/*', (id) => phone.use(useDeleteMemory).mutateAsync(id)],
 ];
 
-describe.each(CHANGES)('%s meets silence', (_name, list, one, change) => {
-  test.each([true, false])('has it arrived? %s', async (arrived) => {
+describe.each(CHANGES)('%s whose response is lost', (_name, list, one, change) => {
+  test.each([true, false])('counts as saved only if it was carried out: %s', async (arrived) => {
     const [records] = Object.values(await phone.talk.call(`GET ${list}`)) as [{ id: string }[]];
     await phone.break({ path: one, status: 502, carriedOut: arrived });
     expect(await isTaken(change(records[0]?.id ?? ''))).toBe(arrived);
   });
 });
 
-test('a toast about stars that were not given goes once they are', async () => {
+test('the toast about a failed bonus disappears once the same bonus is given', async () => {
   await phone.break({ path: '/rewards/bonus', method: 'POST', status: 502 });
   const bonus = { memberId: 'demo-leva', delta: 3 };
   const { mutate } = phone.use(useStarBonus);
@@ -162,21 +162,27 @@ test('a toast about stars that were not given goes once they are', async () => {
   await vi.waitFor(() => expect(actionToast()).toBeNull());
 });
 
-test.each([true, false])('a child’s «Хочу» meets silence; has it arrived? %s', async (arrived) => {
-  const { prizes } = await phone.talk.call('GET /rewards');
-  const { id } = prizes.find(({ title }: { title: string }) => title === 'Мороженое');
-  await handToChild();
-  await phone.break({ path: '/rewards/requests', status: 502, carriedOut: arrived });
-  expect(await isTaken(phone.use(useRequestPrize).mutateAsync(id))).toBe(arrived);
-});
+test.each([true, false])(
+  'a child’s «Хочу» whose response is lost counts only if it was carried out: %s',
+  async (arrived) => {
+    const { prizes } = await phone.talk.call('GET /rewards');
+    const { id } = prizes.find(({ title }: { title: string }) => title === 'Мороженое');
+    await handToChild();
+    await phone.break({ path: '/rewards/requests', status: 502, carriedOut: arrived });
+    expect(await isTaken(phone.use(useRequestPrize).mutateAsync(id))).toBe(arrived);
+  },
+);
 
-test.each([true, false])('«Выдать» meets silence; has it arrived? %s', async (arrived) => {
-  const { prizes } = await phone.talk.call('GET /rewards');
-  const { id: prizeId } = prizes.find(({ title }: { title: string }) => title === 'Мороженое');
-  await api.requestPrize((await phone.enterAsChild()).token, { prizeId });
-  const { requests } = await phone.talk.call('GET /rewards');
+test.each([true, false])(
+  'a «Выдать» whose response is lost counts only if it was carried out: %s',
+  async (arrived) => {
+    const { prizes } = await phone.talk.call('GET /rewards');
+    const { id: prizeId } = prizes.find(({ title }: { title: string }) => title === 'Мороженое');
+    await api.requestPrize((await phone.enterAsChild()).token, { prizeId });
+    const { requests } = await phone.talk.call('GET /rewards');
 
-  await phone.break({ ...DECISION, carriedOut: arrived });
-  const decide = phone.use(useDecidePrize).mutateAsync;
-  expect(await isTaken(decide({ requestId: requests[0].id, grant: true }))).toBe(arrived);
-});
+    await phone.break({ ...DECISION, carriedOut: arrived });
+    const decide = phone.use(useDecidePrize).mutateAsync;
+    expect(await isTaken(decide({ requestId: requests[0].id, grant: true }))).toBe(arrived);
+  },
+);

@@ -22,7 +22,7 @@ test.each<[string, string, string, string, string]>([
   ['both buy milk', 'хлеб', 'молоко / хлеб', 'хлеб / молоко / сыр', 'молоко / хлеб / сыр'],
   ['she empties it, he adds a line', 'а', 'а / б', '', 'б'],
   ['he adds a part of his own', 'а', 'а /  / Лиза: / 122', 'а / б', 'а /  / Лиза: / 122 / б'],
-])('%s', (_, base, stored, mine, merged) => {
+])('merging two edits: %s', (_, base, stored, mine, merged) => {
   const [before, his, hers] = [base, stored, mine].map(lines);
   expect(mergeLines({ base: before ?? '', stored: his ?? '', mine: hers ?? '' })).toBe(
     lines(merged),

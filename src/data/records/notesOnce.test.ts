@@ -34,7 +34,7 @@ test.each<[string, object[], string[]]>([
   expect(made.map(({ text }) => text)).toEqual(tries.slice(-1));
 });
 
-test('a refresh of the list that failed before makes no second note', async () => {
+test('a note whose response is lost is created once, even after a failed refetch', async () => {
   const notes = phone.open(useNotes);
   await vi.waitFor(() => expect(notes.now.data).toBeDefined());
   const before = notes.now.data?.length ?? 0;
@@ -46,7 +46,7 @@ test('a refresh of the list that failed before makes no second note', async () =
   expect((await notes.now.refetch()).data).toHaveLength(before + 1);
 });
 
-test('what met silence is saved after the same person has signed in again', async () => {
+test('a note that was not saved can be saved after the same member signs in again', async () => {
   await phone.use(useNotes).refetch();
   const { mutateAsync: write } = phone.use(() => useCreateNote('before and after'));
   await phone.break({ ...LOST, carriedOut: false });

@@ -44,18 +44,15 @@ test.each([
   ['ack', ['a day before: ack', 'an hour before: ack']],
   ['later', ['a day before: ack', 'an hour before: later']],
   ['done', ['an hour before: done']],
-] as const)(
-  '«%s» settles all that is due of the record, and nothing else',
-  async (action, sent) => {
-    client.setQueryData(['app-reminders', 'anna'], { reminders: due });
-    await answer(action);
-    expect(answers).toEqual(sent);
-    // Nobody can answer them again during the refetch.
-    expect(client.getQueryData(['app-reminders', 'anna'])).toEqual({ reminders: [milk] });
-  },
-);
+] as const)('«%s» answers all due reminders of the record, and no others', async (action, sent) => {
+  client.setQueryData(['app-reminders', 'anna'], { reminders: due });
+  await answer(action);
+  expect(answers).toEqual(sent);
+  // Nobody can answer them again during the refetch.
+  expect(client.getQueryData(['app-reminders', 'anna'])).toEqual({ reminders: [milk] });
+});
 
-test('an answer that got lost on its way back counts, and so does one to what is gone', async () => {
+test('a reminder counts as answered after a lost response or a 404', async () => {
   service.reminderAction
     .mockImplementationOnce(async (...request) => {
       await take(...request);
@@ -66,7 +63,7 @@ test('an answer that got lost on its way back counts, and so does one to what is
   expect(answers).toEqual(['a day before: ack']);
 });
 
-test('a failure in the middle leaves the reminder for the next try', async () => {
+test('a reminder whose answer fails can be answered again', async () => {
   service.reminderAction.mockRejectedValueOnce(new ApiError(500, 'Сбой'));
   await expect(answer('later')).rejects.toThrow('Сбой');
   expect(due).toContain(hourBefore);

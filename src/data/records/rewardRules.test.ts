@@ -16,7 +16,7 @@ const rewards = (fields: Partial<RewardsOverview>): RewardsOverview => ({
   ...fields,
 });
 
-test('an open wish holds its stars back, a sister’s wish does not', () => {
+test('a child’s open wishes reduce the available stars, a sister’s do not', () => {
   const requests = [request('кино', 4), request('мяч', 10), request('слон', 99, 'liza')];
   expect(availableStars(rewards({ requests }), 'leva')).toBe(-2);
 });
@@ -26,7 +26,7 @@ test.each([
   [12, 10, { have: 10, price: 10, share: 1, reached: true }],
   [-3, 10, { have: 0, price: 10, share: 0, reached: false }],
   [0, 0, { have: 0, price: 0, share: 1, reached: true }],
-])('%i of %i stars', (stars, price, progress) => {
+])('the progress towards a goal: %i of %i stars', (stars, price, progress) => {
   expect(goalProgress(stars, price)).toEqual(progress);
 });
 
@@ -43,7 +43,7 @@ test.each<[string, Partial<RewardsOverview>, string | undefined]>([
   expect(affordablePrize(rewards({ prizes: shelf, ...fields }), 'leva')?.id).toBe(expected);
 });
 
-test('a prize is news for a whole day', () => {
+test('a prize counts as recently won for 24 hours', () => {
   const won = Date.parse('2026-04-03T09:00:00.000Z');
   const win = (title: string, memberId = 'leva') =>
     ({ kind: 'PRIZE', memberId, title, createdAt: new Date(won).toISOString() }) as StarEntry;

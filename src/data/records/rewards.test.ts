@@ -9,7 +9,7 @@ import { useRewards } from './rewards';
 vi.mock('../api');
 vi.mock('../session/SessionProvider');
 
-test('stars of a child this phone has not met: the family is asked for, once at a time', async () => {
+test('stars of an unknown child make the app refetch the family, once at a time', async () => {
   vault.set('tamiro.session-token', 'token');
   let arrive = () => {};
   const askForFamily = vi.fn(() => new Promise<unknown>((resolve) => (arrive = () => resolve({}))));

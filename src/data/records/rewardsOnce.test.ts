@@ -36,7 +36,7 @@ afterEach(async () => {
   await phone.close();
 });
 
-test('a bonus whose answer is lost is known to be given', async () => {
+test('a bonus whose response is lost is recognised as given', async () => {
   const { stars } = await counted();
   await phone.break({ path: '/rewards/bonus', ...LOST });
   await phone.use(useStarBonus).mutateAsync({ memberId: LEVA, delta: 3 });
@@ -46,7 +46,7 @@ test('a bonus whose answer is lost is known to be given', async () => {
 test.each([
   ['already counted', counted],
   ['not counted yet', async () => {}],
-])('a bonus that never arrived is not mistaken for the one before, %s', async (_, between) => {
+])('a failed bonus is not mistaken for an equal one given before, %s', async (_, between) => {
   const { stars } = await counted();
   const give = phone.use(useStarBonus).mutateAsync;
   await give({ memberId: LEVA, delta: 1 });
@@ -58,7 +58,7 @@ test.each([
   expect((await counted()).stars).toBe(stars + 2);
 });
 
-test('a bonus that seemed lost is given once; after it has been seen, the same tap is another', async () => {
+test('once a bonus that seemed lost shows up in the stars, the same tap gives another', async () => {
   const { stars } = await counted();
   const give = phone.use(useStarBonus).mutateAsync;
   const bonus = { memberId: LEVA, delta: 3 };
@@ -89,7 +89,7 @@ test.each([
   expect((await counted()).stars).toBe(stars - times * prize.price);
 });
 
-test('a new goal shows before the service has answered, and goes if it is refused', async () => {
+test('a new goal is shown optimistically and rolled back if the service refuses it', async () => {
   const rewards = phone.open(() => useRewards());
   const { setGoal } = phone.open(() => ({ setGoal: useSetRewardGoal().mutateAsync })).now;
   await vi.waitFor(() => expect(rewards.now.data).toBeDefined());
@@ -109,7 +109,7 @@ test('a new goal shows before the service has answered, and goes if it is refuse
   expect(goalOf()).toBe(prize?.title);
 });
 
-test('a new prize whose answer is lost stands on the shelf once', async () => {
+test('a new prize whose response is lost is created once', async () => {
   const { prizes } = await counted();
   await phone.break({ path: '/rewards/prizes', ...LOST });
   await phone.use(useCreatePrize).mutateAsync({ title: 'Каток', price: 15, repeatable: true });

@@ -77,7 +77,7 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     expect(actionToast()?.text).toBe(BOTH_SAVED);
   });
 
-  test('is reworded after a lost answer: the lost words are nobody else’s', async () => {
+  test('is not merged with one’s own first edit after a lost response', async () => {
     const text = await open(name);
     await phone.break({ path: text.one, method: 'PATCH', status: 502, carriedOut: true });
     await text.save('паспорта, крем').catch(() => {});
@@ -86,7 +86,7 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     expect(actionToast()).toBeNull();
   });
 
-  test('is reworded while it is being saved: the first words are nobody else’s either', async () => {
+  test('is not merged with one’s own first edit while that is being saved', async () => {
     const text = await open(name);
     await Promise.all([text.save('паспорта, крем'), text.save('паспорта, шляпа')]);
     expect(await text.stored()).toBe('паспорта, шляпа');
@@ -94,7 +94,7 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
   });
 });
 
-test('without an answer to the look, what the phone knew last counts', async () => {
+test('if the stored text cannot be fetched, an edit is merged with the cached one', async () => {
   const note = await open('note');
   await note.elsewhere('паспорта\nаптечка');
   await phone.use(useNotes).refetch();
@@ -103,7 +103,7 @@ test('without an answer to the look, what the phone knew last counts', async () 
   expect(await note.stored()).toBe('паспорта\nаптечка\nкрем');
 });
 
-test('two edits that are too long together leave the stored text, and hers in the form', async () => {
+test('two edits that are too long together are not merged, and the error says by how much', async () => {
   const note = await open('note');
   const his = `паспорта\n${'я'.repeat(MAX_NOTE_LENGTH - 20)}`;
   await note.elsewhere(his);
@@ -113,7 +113,7 @@ test('two edits that are too long together leave the stored text, and hers in th
   expect(await note.stored()).toBe(his);
 });
 
-test('who has joined or left a task on another phone is there, or not, beside the one added here', async () => {
+test('changes that two phones make to the participants of a task are merged', async () => {
   const task = async () => (await phone.talk.call(`GET ${FAMILY}/tasks`)).tasks[0];
   const { id } = await task();
   const [anna, konstantin, leva] = ['demo-anna', 'demo-konstantin', 'demo-leva'] as const;

@@ -23,7 +23,7 @@ test.each([
     { rewardStars: null },
   ],
   ['a child edits', { rewardStars: 1 }, two, { adult: false, available: false }, {}],
-])('%s', (_, record, value, who, patch) => {
+])('the reward in the patch of a task: %s', (_, record, value, who, patch) => {
   expect(rewardPatch(record, value, who)).toStrictEqual(patch);
 });
 

@@ -26,7 +26,7 @@ test.each([
   ['a child ticks a plain task', { needsCheck: true }, true, 'CHILD', { completedAt: now }],
   ['a child takes the tick back', { ...rewarded, checkRequestedAt: at(9) }, false, 'CHILD', {}],
   ['an adult opens it again', { ...rewarded, completedAt: at(9) }, false, 'ADULT', {}],
-] as const)('%s', (_name, fields, done, role, expected) => {
+] as const)('the optimistic state when %s', (_name, fields, done, role, expected) => {
   const { completedAt, checkRequestedAt } = optimisticDone(task(fields), done, role, now);
   expect({ completedAt, checkRequestedAt }).toEqual({ ...open, ...expected });
 });
@@ -35,7 +35,7 @@ test.each([
   ['the only child among its people', ['anna', 'leva'], 'leva'],
   ['one of two children', ['leva', 'liza'], undefined],
   ['somebody who has left', ['gone'], undefined],
-])('a finished task was reported by %s', (_name, participantIds, reporter) => {
+])('who reported a finished task: %s', (_name, participantIds, reporter) => {
   const people = { anna: 'ADULT', leva: 'CHILD', liza: 'CHILD' };
   const members = new Map(
     Object.entries(people).map(([id, role]) => [id, { id, role } as FamilyMember]),
@@ -43,7 +43,7 @@ test.each([
   expect(reporterOf({ participantIds }, members)?.id).toBe(reporter);
 });
 
-test('an edit shows what it names and leaves the rest alone', () => {
+test('an optimistic edit changes only the fields in its patch', () => {
   const before = task({ title: 'Чай', startsAt: at(9), completedAt: at(10) });
   expect(applyTaskPatch(before, { title: 'Кофе', rewardStars: 3 }, now)).toEqual({
     ...before,
@@ -68,7 +68,7 @@ test.each([
   ['the adult who counted it', anna, rewarded, false, false],
   ['another child', leva, { authorId: 'anna', participantIds: ['liza'] }, true, true],
   ['nobody', null, {}, false, false],
-])('%s and a finished task', (_name, viewer, fields, isLocked, isTickLocked) => {
+])('whether a finished task is locked for %s', (_name, viewer, fields, isLocked, isTickLocked) => {
   const finished = task({ completedAt: now, ...fields });
   expect(taskLockedFor(viewer, finished.authorId)).toBe(isLocked);
   expect(tickLockedFor(viewer, finished, now, 'Europe/Moscow')).toBe(isTickLocked);
@@ -88,7 +88,7 @@ test.each([
   ['today’s, at a later hour', { ...daily, startsAt: '2026-04-03T20:30:00.000Z' }, evening, false],
   ['something that is due tomorrow, once', { ...daily, seriesId: undefined }, evening, false],
   ['what was reported too early', { ...daily, checkRequestedAt: evening }, evening, false],
-])('whether a child has to wait for %s', (_name, fields, at, waits) => {
+])('whether it is too early for a child to tick a task: %s', (_name, fields, at, waits) => {
   const turn = task(fields);
   for (const here of ['Europe/Moscow', 'Asia/Vladivostok']) {
     expect(isForLater(turn, at, here)).toBe(waits);
@@ -97,7 +97,7 @@ test.each([
   expect(tickLockedFor(anna, turn, at, 'Europe/Moscow')).toBe(false);
 });
 
-test('what a child can do now comes before what an adult has to look at', () => {
+test('a child’s open tasks come before those that await a check', () => {
   const tasks = [
     task({ id: 'awaits', startsAt: at(8), checkRequestedAt: at(9) }),
     task({ id: 'some day', startsAt: null }),
@@ -112,7 +112,7 @@ test('what a child can do now comes before what an adult has to look at', () => 
   ]);
 });
 
-test('an adult answers in the order of asking; a check goes before a wish of the same minute', () => {
+test('checks and wishes are sorted by time, a check before a wish of the same time', () => {
   const request = (createdAt: string) => ({ id: `wish ${createdAt}`, createdAt }) as PrizeRequest;
   const queue = adultQueue(
     [task({ checkRequestedAt: at(9) }), task({ checkRequestedAt: at(7) })],

@@ -6,7 +6,7 @@ test.each([
   ['response has status: 401', 'Сессия закончилась, войди снова'],
   ['response has status: 404', 'response has status: 404'],
   ['port 4290 refused', 'port 4290 refused'],
-])('a download that fails with "%s" leaves nothing behind', async (failure, message) => {
+])('a download that fails with "%s" leaves no file behind', async (failure, message) => {
   vi.spyOn(fileSystem, 'download').mockImplementationOnce(async (_url, to) => {
     disk.set(to, 'half an archive');
     throw new Error(failure);
@@ -15,7 +15,7 @@ test.each([
   expect(disk.size).toBe(0);
 });
 
-test('a page of the hotel is no archive', async () => {
+test('an HTML page instead of the archive is a connection error', async () => {
   vi.spyOn(fileSystem, 'download').mockImplementationOnce(async (_url, to) => {
     disk.set(to, '<h1>Wi-Fi</h1>');
   });
@@ -23,7 +23,7 @@ test('a page of the hotel is no archive', async () => {
   expect(disk.size).toBe(0);
 });
 
-test('the archive goes after a while, or with the next start', async () => {
+test('the archive is deleted after ten minutes or on the next start', async () => {
   vi.useFakeTimers();
   await saveDataExport('token');
   expect([...disk.keys()][0]).toMatch(/tamiro-export-[0-9a-f]{16}\/tamiro-data-.*\.zip$/);

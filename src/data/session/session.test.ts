@@ -119,7 +119,7 @@ describe('at start', () => {
     expect(vault.has(TOKEN)).toBe(error !== UNAUTHORIZED);
   });
 
-  test('without saved data a silent service costs the member no message', async () => {
+  test('an offline start without saved data loses no queued message', async () => {
     await openAnnasPhone({ withSnapshot: false });
     service.me.mockRejectedValue(SILENCE);
     const probing = probe();
@@ -135,7 +135,7 @@ describe('at start', () => {
     expect(outboxItems()).toMatchObject([{ externalId: '1', state: 'waiting' }]);
   });
 
-  test('a screen that fails in a tunnel costs the saved data one start, not more', async () => {
+  test('saved data that may have crashed a screen is skipped for one start only', async () => {
     await openAnnasPhone();
     service.me.mockRejectedValue(SILENCE);
     const start = () => Promise.all([probe(), vi.advanceTimersByTimeAsync(4500)]);
@@ -152,7 +152,7 @@ describe('at start', () => {
     ]);
   });
 
-  test('a vault that fails never leaves the app at its splash', async () => {
+  test('an error of the secure storage does not block the start', async () => {
     await openAnnasPhone();
     vi.spyOn(secureStorage, 'getItem').mockRejectedValueOnce(new Error('keystore'));
     await probe();
@@ -198,7 +198,7 @@ describe('at start', () => {
 test.each([
   ['anna', ['привет']],
   ['oleg', []],
-])('anna’s unsent message, when %s signs in at the front door: %j', async (id, texts) => {
+])('anna’s unsent message when %s signs in after a restart: %j', async (id, texts) => {
   await openAnnasPhone({ withSnapshot: false });
   const recording = 'file:///documents/offline/outbox-media/voice.m4a';
   disk.set(recording, 'звук');
@@ -208,7 +208,7 @@ test.each([
   expect([disk.has(OUTBOX), disk.has(recording)]).toEqual([id === 'anna', id === 'anna']);
 });
 
-test('a first phrase survives the front door, but not the end of a session', async () => {
+test('the first phrase is kept until the sign-in and dropped at the sign-out', async () => {
   offerFirstPhrase('Купи хлеб');
   await probe();
   expect([status(), peekFirstPhrase()]).toEqual(['anonymous', 'Купи хлеб']);
@@ -221,7 +221,7 @@ test('a first phrase survives the front door, but not the end of a session', asy
 test.each([
   ['anna', 'Купи хлеб'],
   ['oleg', null],
-])('what waits for anna’s chat, when %s signs in over her by a link: %j', async (id, text) => {
+])('a text waiting for anna’s chat when %s signs in over her session: %j', async (id, text) => {
   await accept(anna);
   offerFirstPhrase('Купи хлеб');
   offerShare({ kind: 'text', text: 'Купи хлеб' });
@@ -240,7 +240,7 @@ test.each([
   expect(vault.has(TOKEN)).toBe(expected !== 'anonymous');
 });
 
-describe('whoever leaves on a slow line isn’t told that the session is over', () => {
+describe('on a slow connection, leaving shows no toast about an ended session', () => {
   test.each<[string, 'logout' | 'leaveFamily' | 'decideMemberRequest', () => Promise<unknown>]>([
     ['signing out', 'logout', () => session.signOut()],
     ['leaving the family', 'leaveFamily', () => familyActions(session).leaveFamily()],
@@ -270,7 +270,7 @@ describe('whoever leaves on a slow line isn’t told that the session is over', 
     expect(showActionToast).not.toHaveBeenCalled();
   });
 
-  test('but one who could not leave is told when it ends later', async () => {
+  test('but after a failed sign-out, a session that ends later does', async () => {
     await accept(anna);
     service.logout.mockRejectedValue(SILENCE);
     await expect(session.signOut()).rejects.toThrow();
@@ -282,7 +282,7 @@ describe('whoever leaves on a slow line isn’t told that the session is over', 
   });
 });
 
-test('five lists are refused: the service is asked once who this is, and has the last word', async () => {
+test('five 401s at once make the app check the session once, and that answer decides', async () => {
   await accept(anna);
   const fiveRefusals = async () => {
     service.me.mockClear();
@@ -330,7 +330,7 @@ test.each([
   },
 );
 
-test('whoever signs out leaves no words behind', async () => {
+test('signing out deletes the drafts, signing in again as the same member does not', async () => {
   await accept(anna);
   service.logout.mockResolvedValue(null);
   const typing = draftAt('chat', '');
@@ -345,7 +345,7 @@ test('whoever signs out leaves no words behind', async () => {
   expect(draftAt('chat', '').get()).toBe('');
 });
 
-test('whoever signs in while a dead session is being left stays', async () => {
+test('a new sign-in is kept when the sign-out before it ends in a 401', async () => {
   await accept(anna);
   service.logout.mockImplementation(async () => {
     await accept(oleg);
@@ -355,7 +355,7 @@ test('whoever signs in while a dead session is being left stays', async () => {
   expect([status(), vault.get(TOKEN)]).toEqual(['signedIn oleg', 'token-oleg']);
 });
 
-test('a sign-in that fails at its last step costs the member before nothing', async () => {
+test('a sign-in whose token cannot be stored leaves the previous member signed in', async () => {
   await accept(anna);
   await loadOutbox('anna');
   queueText('anna', { externalId: '1', text: 'привет' });
@@ -364,7 +364,7 @@ test('a sign-in that fails at its last step costs the member before nothing', as
   expect([status(), outboxItems().length, disk.has(OUTBOX)]).toEqual(['signedIn anna', 1, true]);
 });
 
-describe('a new sign-in outlives the end of the session before', () => {
+describe('a new sign-in is not undone by the end of the previous session', () => {
   let answerAfter = 0;
   const answer = () => pause(answerAfter);
 
@@ -399,7 +399,7 @@ describe('a new sign-in outlives the end of the session before', () => {
   });
 });
 
-test('a refresh for the member before is neither shown nor held against the next one', async () => {
+test('a late 401 for the previous member does not sign out the next one', async () => {
   await accept(anna);
   let refuse = () => {};
   service.me.mockReturnValueOnce(
@@ -416,13 +416,13 @@ test('a refresh for the member before is neither shown nor held against the next
   expect([status(), vault.get(TOKEN)]).toEqual(['signedIn oleg', 'token-oleg']);
 });
 
-test('an adult who signs in ends the wait of a child who asked from this phone', async () => {
+test('an adult’s sign-in clears the join request that a child sent from this phone', async () => {
   await childJoinStore.save('request', 'SEMYA2');
   await accept(anna);
   expect(await childJoinStore.waiting()).toBe(false);
 });
 
-test('a child whose corrected name is answered late, after a yes to the first one, waits no more', async () => {
+test('a join request that is answered after the sign-in is not kept', async () => {
   const answer = Promise.withResolvers<ChildJoinCreated>();
   service.requestChildJoin.mockReturnValue(answer.promise);
   const asked = joining(accept).askToJoin('SEMYA2', 'Соня');
@@ -432,7 +432,7 @@ test('a child whose corrected name is answered late, after a yes to the first on
   expect(await childJoinStore.waiting()).toBe(false);
 });
 
-test('registering sends what was typed, colour 0 included, and nothing that is absent', async () => {
+test('registration sends the entered values, even colour 0, and omits missing ones', async () => {
   service.register.mockResolvedValue(anna);
   const { registerWithEmail } = emailAuth(session, accept);
   await registerWithEmail('a@b.ru', ' пароль ', 'Семья', 'Анна', 'key', 0);
@@ -445,7 +445,7 @@ test('registering sends what was typed, colour 0 included, and nothing that is a
 describe('family actions', () => {
   const actions = () => familyActions(session);
 
-  test('a scheduled deletion counts although the refresh after it fails', async () => {
+  test('a scheduled deletion is shown even if the refetch after it fails', async () => {
     await accept(anna);
     const cancelAt = '2026-04-10T09:00:00.000Z';
     service.deleteFamily.mockResolvedValue({
@@ -466,32 +466,29 @@ describe('family actions', () => {
     ['the start', probe],
     ['a refresh', () => session.refresh()],
     ['a doubt', () => session.doubt()],
-  ])(
-    'a saved setting outlives the older answer to %s, and silence after it',
-    async (_name, ask) => {
-      await openAnnasPhone();
-      service.me.mockRejectedValue(SILENCE);
-      await Promise.all([probe(), vi.advanceTimersByTimeAsync(4500)]);
+  ])('a saved setting is not overwritten by a stale response to %s', async (_name, ask) => {
+    await openAnnasPhone();
+    service.me.mockRejectedValue(SILENCE);
+    await Promise.all([probe(), vi.advanceTimersByTimeAsync(4500)]);
 
-      let answerLate = () => {};
-      service.me.mockReturnValueOnce(
-        new Promise((resolve) => {
-          answerLate = () => resolve(anna);
-        }),
-      );
-      const asking = ask();
-      await settle();
-      service.updateSelf.mockResolvedValue({ ...anna.member, eveningDigest: false });
-      await actions().updateSelf({ eveningDigest: false });
-      await actions().unbindMessenger();
-      answerLate();
-      await asking;
-      await vi.advanceTimersByTimeAsync(5000);
-      expect(session.me()?.member).toMatchObject({ eveningDigest: false, messengerUserId: null });
-    },
-  );
+    let answerLate = () => {};
+    service.me.mockReturnValueOnce(
+      new Promise((resolve) => {
+        answerLate = () => resolve(anna);
+      }),
+    );
+    const asking = ask();
+    await settle();
+    service.updateSelf.mockResolvedValue({ ...anna.member, eveningDigest: false });
+    await actions().updateSelf({ eveningDigest: false });
+    await actions().unbindMessenger();
+    answerLate();
+    await asking;
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(session.me()?.member).toMatchObject({ eveningDigest: false, messengerUserId: null });
+  });
 
-  test('of several changes at once only the last one asks how things stand', async () => {
+  test('several changes at once refetch the member only once, after the last', async () => {
     await accept(anna);
     const observer = new QueryObserver(client, { ...ME, notifyOnChangeProps: [] });
     const leave = observer.subscribe(() => {});
@@ -514,7 +511,7 @@ describe('family actions', () => {
     [7, undefined],
     [1, SILENCE],
   ])(
-    'a colour whose answer is lost fails only if the service has another: %i',
+    'a colour whose response is lost fails only if the service has another: %i',
     async (colorKey, failure) => {
       await accept(anna);
       service.updateSelf.mockRejectedValue(SILENCE);
@@ -524,7 +521,7 @@ describe('family actions', () => {
     },
   );
 
-  test('an empty answer means that it is done', async () => {
+  test('an empty response counts as success', async () => {
     await accept(anna);
     service.changeMemberRole.mockResolvedValue(null);
     expect(await actions().changeMemberRole('leva', 'CHILD')).toBe('applied');
@@ -535,7 +532,7 @@ describe('family actions', () => {
     await expect(actions().updateSelf({ colorKey: 7 })).resolves.toBeUndefined();
   });
 
-  test('usage of the member before is not sent as the next one', async () => {
+  test('usage events of the previous member are not sent as the next one’s', async () => {
     await accept(anna);
     await actions().sendUsageEvents([], () => false);
     expect(service.usageEvents).not.toHaveBeenCalled();

@@ -31,7 +31,7 @@ test.each([
     () => new MutationObserver(client, { mutationFn: () => api.revokeInvites('token') }).mutate(),
   ],
   ['taking back a record', () => runHook(client, useDeleteRecord).mutateAsync('tea')],
-])('the refusal of %s is heard', async (_name, send) => {
+])('a 401 for %s is reported', async (_name, send) => {
   answer = () => new Response('{}', { status: 401 });
   await expect(send()).rejects.toThrow();
   expect(refused).toHaveBeenCalledOnce();
@@ -40,11 +40,14 @@ test.each([
 test.each([
   ['what was meant for the member before', 401, beginEpoch],
   ['what this member may not do', 403, () => {}],
-])('%s says nothing about the session', async (_name, status, meanwhile) => {
-  answer = () => {
-    meanwhile();
-    return new Response('{}', { status });
-  };
-  await expect(askForList()).rejects.toThrow();
-  expect(refused).not.toHaveBeenCalled();
-});
+])(
+  'a refusal that is not about the session is not reported: %s',
+  async (_name, status, meanwhile) => {
+    answer = () => {
+      meanwhile();
+      return new Response('{}', { status });
+    };
+    await expect(askForList()).rejects.toThrow();
+    expect(refused).not.toHaveBeenCalled();
+  },
+);

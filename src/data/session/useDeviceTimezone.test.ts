@@ -45,7 +45,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a phone tells its zone once it has changed, also with the app in memory', async () => {
+test('a changed time zone is sent to the service, also while the app stays open', async () => {
   await startApp();
   expect(told).toEqual([]);
   await travelTo(DUBAI);
@@ -53,7 +53,7 @@ test('a phone tells its zone once it has changed, also with the app in memory', 
   expect(told).toEqual([DUBAI, MOSCOW]);
 });
 
-test('a tablet at home leaves the member where their phone is, also after a start', async () => {
+test('a device that stays in its time zone does not overwrite the one of another device', async () => {
   const first = await startApp();
   changeElsewhere({ timezone: DUBAI, timezoneSource: 'device' });
   await vi.advanceTimersByTimeAsync(120_000);

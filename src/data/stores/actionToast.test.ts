@@ -1,6 +1,6 @@
 import { actionToast, hideActionToast, showActionToast } from './actionToast';
 
-test('why the session ended stays, whatever else fails with it', () => {
+test('the toast about an ended session is not replaced by later toasts', () => {
   const onGone = vi.fn();
   showActionToast({ text: 'Сессия истекла', outlivesSession: true });
   showActionToast({ text: 'Голосовое не отправилось', onGone });

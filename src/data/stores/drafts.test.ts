@@ -10,7 +10,7 @@ const written = () => {
   return text;
 };
 
-test('a form is as it was left, and a late answer still changes it', async () => {
+test('a draft is kept when its form unmounts, and the old form can still change it', async () => {
   dropOtherDrafts('anna');
   const form = openForm();
   const [, write] = form.now;
@@ -27,7 +27,7 @@ test.each([
   ['goes on writing after the session has ended by itself', 'anna', 'anna', 'хлеб'],
   ['finds nothing after signing out', null, 'anna', ''],
   ['finds nothing of another member’s', 'anna', 'oleg', ''],
-])('who signs in %s', (_, absent, next, expected) => {
+])('a member who signs in %s', (_, absent, next, expected) => {
   dropOtherDrafts('anna');
   const form = openForm();
   const [, write] = form.now;

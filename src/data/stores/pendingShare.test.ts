@@ -30,7 +30,7 @@ test.each([
     { kind: 'text', text: 'а'.repeat(8192) },
   ],
   ['nothing usable', { text: ' ' }, null],
-])('%s', async (_name, shared, share) => {
+])('what is taken from a share: %s', async (_name, shared, share) => {
   await receiveShare(shared);
   expect(takeShare()).toEqual(share);
 });
@@ -42,7 +42,7 @@ test.each([
     '/cache/№1 [2] 50%?.jpg',
     'file:///cache/%E2%84%961%20%5B2%5D%2050%25%3F.jpg',
   ],
-])('a photo becomes a file of our own: %s', async (_name, filePath, readable) => {
+])('a shared photo is copied into the app’s cache: %s', async (_name, filePath, readable) => {
   disk.clear();
   disk.set(readable, 'photo');
   await receiveShare({ files: [image(filePath)] });
@@ -50,7 +50,7 @@ test.each([
   expect([...disk.keys()].filter((uri) => uri !== THEIRS)).toEqual([COPY]);
 });
 
-test('one that can’t be read is told of, and no other share is lost by it', async () => {
+test('an unreadable photo shows a toast and does not replace the pending share', async () => {
   offerShare(BREAD);
   disk.clear();
   await receiveShare({ files: [image()] });
@@ -69,7 +69,7 @@ test.each([
   expect([...disk.keys()]).toEqual([THEIRS]);
 });
 
-test('a photo we no longer need is deleted when it is our copy, never from the gallery', () => {
+test('a photo that is no longer needed is deleted only if it is the app’s own copy', () => {
   disk.set(OURS, '');
   offerShare(photo(OURS));
   offerShare(photo(OURS));

@@ -13,13 +13,13 @@ test.each([
   ['a whole day', { ...record, allDay: true }, 'Записано · пт, 3 апр.', true],
   ['no date', { ...record, startsAt: null }, 'Записано', true],
   ['a series', { ...record, seriesId: 's' }, 'Записано · пт, 3 апр. 09:30', false],
-])('a new record: %s', (_name, created, text, canUndo) => {
+])('the toast for a new record: %s', (_name, created, text, canUndo) => {
   showCreatedToast(created, ZONE, async () => {});
   expect(shown()?.text).toBe(text);
   expect(shown()?.action?.label).toBe(canUndo ? 'Отменить' : undefined);
 });
 
-test('an undo that fails says that the record stayed', async () => {
+test('a failed undo says that the record was kept', async () => {
   showCreatedToast(record, ZONE, () => Promise.reject(new Error('silence')));
   shown()?.action?.run();
   await vi.waitFor(() => expect(shown()?.text).toContain('запись осталась'));
@@ -29,7 +29,7 @@ test.each([
   [{ startsAt }, startsAt, 'Перенесено · пт, 3 апр. 09:30'],
   [{ startsAt: null }, null, 'Перенесено'],
   [{}, startsAt, 'Сохранено'],
-])('an edit %o', (patch, savedAt, text) => {
+])('the toast after an edit %o', (patch, savedAt, text) => {
   const onDone = vi.fn();
   editSaved(patch, ZONE, onDone)({ startsAt: savedAt, allDay: false });
   expect(shown()?.text).toBe(text);

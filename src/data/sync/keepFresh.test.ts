@@ -49,24 +49,27 @@ test.each<[Kind, { hasKids: boolean }, number, number]>([
   ['app-reminders', { hasKids: false }, 240, 60],
   ['me', { hasKids: false }, 240, 60],
   ['child-joins', { hasKids: true }, 60, 12],
-])('%s, %o: %i times an hour, %i when nobody is there', async (kind, { hasKids }, used, alone) => {
-  stops.push(keepFresh(client, hasKids));
-  const list = show(kind);
-  await pass(0);
-  const began = list.asked();
-  for (let minute = 0; minute < 60; minute += 1) {
-    noticeTouch();
-    await pass(60_000);
-  }
-  expect(list.asked() - began).toBe(used);
+])(
+  '%s, %o: refetched %i times an hour, %i on an unattended phone',
+  async (kind, { hasKids }, used, alone) => {
+    stops.push(keepFresh(client, hasKids));
+    const list = show(kind);
+    await pass(0);
+    const began = list.asked();
+    for (let minute = 0; minute < 60; minute += 1) {
+      noticeTouch();
+      await pass(60_000);
+    }
+    expect(list.asked() - began).toBe(used);
 
-  await pass(HOUR_MS);
-  const before = list.asked();
-  await pass(HOUR_MS);
-  expect(list.asked() - before).toBe(alone);
-});
+    await pass(HOUR_MS);
+    const before = list.asked();
+    await pass(HOUR_MS);
+    expect(list.asked() - before).toBe(alone);
+  },
+);
 
-test('whoever is awaited is seen within seconds, on the screen that waits, while somebody looks', async () => {
+test('the family is refetched every 5 s while a visible screen awaits somebody', async () => {
   stops.push(keepFresh(client, false));
   let isInFront = true;
   const stopWaiting = startAwaiting(() => isInFront);
@@ -90,7 +93,7 @@ test('whoever is awaited is seen within seconds, on the screen that waits, while
   expect(await askedInAMinute()).toEqual([4, 1]);
 });
 
-test('what is covered rests, and so does everything without a connection', async () => {
+test('covered screens are not refetched, and nothing is refetched offline', async () => {
   stops.push(keepFresh(client, true));
   let isCovered = true;
   const covered = show('deeds-tasks', () => !isCovered);
@@ -106,7 +109,7 @@ test('what is covered rests, and so does everything without a connection', async
   expect([covered.asked(), shown.asked()]).toEqual([2, 6]);
 });
 
-test('a list that shows a tick on its way is left alone until the service has heard of it', async () => {
+test('a list with a pending tick is not refetched until the service has answered', async () => {
   stops.push(keepFresh(client, true));
   const [ticked, other] = [show('deeds-tasks'), show('rewards')];
   await pass(0);
@@ -123,7 +126,7 @@ test('a list that shows a tick on its way is left alone until the service has he
   expect(ticked.asked()).toBe(2);
 });
 
-test('an address that is out of order is soon asked no more than once a minute', async () => {
+test('a failing endpoint is soon refetched only about once a minute', async () => {
   stops.push(keepFresh(client, true));
   const broken = show(
     'rewards',
@@ -136,7 +139,7 @@ test('an address that is out of order is soon asked no more than once a minute',
   expect(broken.asked()).toBeLessThan(65);
 });
 
-test('the clock is set back: open lists go on as always, also one that had failed', async () => {
+test('open lists are refetched as usual after the phone’s clock is set back', async () => {
   stops.push(keepFresh(client, false));
   const stumble = vi.fn(async () => [{ id: '1' }]).mockRejectedValueOnce(new ApiError(500, ''));
   const lists = [show('deeds-tasks'), show('deeds-notes', undefined, stumble)];
@@ -151,7 +154,7 @@ test('the clock is set back: open lists go on as always, also one that had faile
 test.each<[string, Parameters<typeof moveApp>[0], () => void]>([
   ['opens the app again', 'background', () => moveApp('foreground')],
   ['touches a phone that was left alone', 'foreground', noticeTouch],
-])('whoever %s sees what is true now', async (_name, meanwhile, comeBack) => {
+])('stale data is refetched at once when somebody %s', async (_name, meanwhile, comeBack) => {
   stops.push(keepFresh(client, false));
   const queue = show('child-joins');
   moveApp(meanwhile);
@@ -162,7 +165,7 @@ test.each<[string, Parameters<typeof moveApp>[0], () => void]>([
   expect(queue.asked()).toBe(before + 1);
 });
 
-test('what a start finds saved is asked for once it has been drawn', async () => {
+test('restored data is refetched only after the first paint', async () => {
   client.setQueryData(['deeds-purchases'], [{ id: '1' }], { updatedAt: Date.now() - HOUR_MS });
   stops.push(keepFresh(client, false));
   const list = show('deeds-purchases');

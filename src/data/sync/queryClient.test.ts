@@ -3,7 +3,7 @@ import { ApiError } from '../api/errors';
 import { connectivity } from '../offline/connectivity';
 import { createQueryClient } from './queryClient';
 
-test('a request goes out even when the browser believes it is offline; its fate decides', async () => {
+test('requests are sent even if the browser reports being offline; their result decides', async () => {
   vi.useFakeTimers();
   onlineManager.setOnline(false);
   const client = createQueryClient();

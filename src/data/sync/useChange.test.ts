@@ -50,7 +50,7 @@ function tick(id: string, refresh: readonly Kind[] = ['deeds-tasks']) {
   };
 }
 
-test('a failed tick takes back itself and leaves its neighbour; the last of a burst refetches', async () => {
+test('a failed tick is rolled back alone, and only the last of several ticks refetches', async () => {
   client.setQueryData(listKey('deeds-tasks'), [item('bread'), item('milk')]);
   const refetch = vi.spyOn(client, 'invalidateQueries');
   const [bread, milk] = [tick('bread'), tick('milk')];
@@ -65,7 +65,7 @@ test('a failed tick takes back itself and leaves its neighbour; the last of a bu
   );
 });
 
-test('the last tick refetches the list even while the calendar behind it is slow', async () => {
+test('the last tick refetches the list even while the refetch of the calendar is slow', async () => {
   const refetch = vi
     .spyOn(client, 'invalidateQueries')
     .mockImplementation((filters) =>
@@ -75,7 +75,7 @@ test('the last tick refetches the list even while the calendar behind it is slow
   await vi.waitFor(() => expect(refetch).toHaveBeenCalledTimes(4));
 });
 
-test('a record changes in every list that holds it, and only in this member’s', async () => {
+test('an optimistic update changes every list with the record, but only this member’s', async () => {
   const hers = ['deeds-tasks', 'home', 'liza'];
   client.setQueryData(hers, [item('tea')]);
   client.setQueryData(listKey('deeds-tasks'), [item('tea')]);
@@ -91,7 +91,7 @@ test('a record changes in every list that holds it, and only in this member’s'
   expect(shown()).toEqual(['tea ·']);
 });
 
-test('a first load that began before the change is asked for again', async () => {
+test('a first load that began before the change is refetched after it', async () => {
   const answers = ['before', 'after'].map((id) => [item(id)]);
   const queryFn = vi.fn(async () => {
     const answer = answers.shift();
@@ -116,7 +116,7 @@ test.each<[string, 'mutate' | 'mutateAsync', number, string[]]>([
     401,
     ['Чай не заварен. Что-то пошло не так, попробуй ещё раз'],
   ],
-])('a failure: %s', async (_case, way, status, told) => {
+])('the toast after a failed change: %s', async (_case, way, status, told) => {
   client.setQueryData(listKey('deeds-tasks'), [item('Чай')]);
   const change = runHook(client, () =>
     useChange({
@@ -138,7 +138,7 @@ test.each<[string, number, null | undefined, string[], unknown]>([
   ['is gone here, too', 404, null, ['milk ·'], null],
   ['stays where words would be lost', 404, undefined, ['bread ·', 'milk ·'], 'Нет такого'],
   ['stays when the service stumbles', 500, null, ['bread ·', 'milk ·'], 'Нет такого'],
-])('what another phone has deleted %s', async (_case, status, answer, left, outcome) => {
+])('a record that another phone has deleted %s', async (_case, status, answer, left, outcome) => {
   client.setQueryData(listKey('deeds-tasks'), [item('bread'), item('milk')]);
   const { mutateAsync } = runHook(client, () =>
     useChange({
@@ -156,7 +156,7 @@ test.each<[string, number, null | undefined, string[], unknown]>([
 test.each<[string, string, string[]]>([
   ['somebody else has signed in', 'oleg', ['tick as anna']],
   ['she has signed in again', 'anna', ['tick as anna', 'rename as anna again']],
-])('a change that still waits for the one before: %s', async (_case, next, expected) => {
+])('a change that is queued behind another one: %s', async (_case, next, expected) => {
   const sent: string[] = [];
   const { promise: slow, resolve: answer } = Promise.withResolvers<void>();
   client.setQueryData(ME.queryKey, sampleMe('anna'));
@@ -187,7 +187,7 @@ test.each<[string, Me, string]>([
   ['only to its member, not to whoever has signed in since', sampleMe('oleg'), 'nobody is told'],
   ['to its member, who has signed in again', sampleMe('anna'), 'tea is on the list'],
   ['also when it has signed them out', null, 'tea is on the list'],
-])('a late answer is told %s', async (_case, next, told) => {
+])('a late response is passed on %s', async (_case, next, told) => {
   client.setQueryData(ME.queryKey, sampleMe('anna'));
   const { mutateAsync } = runHook(client, () =>
     useChange({

@@ -11,6 +11,6 @@ test.each([
   ['1.8.0', { ...manifest, runtimeVersion: '2.0.0' }, false],
   ['1.8.0', { runtimeVersion: '1.9.0' }, false],
   ['1.8.0', null, false],
-])('%s with %j: %s', (own, offered, needed) => {
+])('whether runtime %s needs a new APK, given the manifest %j: %s', (own, offered, needed) => {
   expect(needsApkUpdate(own, offered)).toBe(needed);
 });

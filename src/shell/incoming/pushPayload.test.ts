@@ -10,7 +10,7 @@ test.each([
   ['a text that is none', { body: '{"url":' }, null],
   ['a text of another kind', { body: 'null' }, null],
   ['no data', null, null],
-])('%s', (_, data, url) => {
+])('the route in a notification’s data: %s', (_, data, url) => {
   expect(notificationUrl(data)).toBe(url);
 });
 
@@ -19,6 +19,6 @@ test.each([
   [{ body: '{"deliveryId":"d2"}' }, 'd2'],
   [{ deliveryId: '' }, null],
   [{ deliveryId: 7 }, null],
-])('the reminder of %j', (data, id) => {
+])('the id of the reminder in %j', (data, id) => {
   expect(notificationDeliveryId(data)).toBe(id);
 });

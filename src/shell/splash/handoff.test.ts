@@ -8,7 +8,7 @@ import {
 
 const spot = { x: 40, y: 120, size: 96 };
 
-test('Today learns once that the mascot has greeted and landed', () => {
+test('the Today screen is told once that the mascot has already greeted', () => {
   beginHandoff();
   offerSpot(spot);
   markSplashGreeting();
@@ -17,7 +17,7 @@ test('Today learns once that the mascot has greeted and landed', () => {
   expect(consumeSplashGreeting()).toBe(false);
 });
 
-test('a spot withdrawn while he flies leaves the greeting to Today', () => {
+test('if its target disappears during the flight, the mascot greets on the Today screen', () => {
   beginHandoff();
   offerSpot(spot);
   markSplashGreeting();

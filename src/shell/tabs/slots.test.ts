@@ -3,7 +3,7 @@ import { barSizes, dropLeftFor, held, nearestSlot } from './slots';
 test.each([
   { window: 392, pillW: 360, slotW: 87, dropW: 83, rests: [8, 95, 182, 269] },
   { window: 1024, pillW: 448, slotW: 109, dropW: 105, rests: [8, 117, 226, 335] },
-])('a window $window wide', ({ window, rests, ...sizes }) => {
+])('the tab bar in a window $window wide', ({ window, rests, ...sizes }) => {
   expect(barSizes(window)).toEqual(sizes);
   expect([0, 1, 2, 3].map((slot) => dropLeftFor(slot, sizes))).toEqual(rests);
 });
@@ -13,7 +13,7 @@ test.each([
   [138, 1],
   [138.5, 2],
   [277, 3],
-])('let go at %d, the highlight belongs to slot %d', (left, slot) => {
+])('released at %d, the highlight snaps to slot %d', (left, slot) => {
   expect(nearestSlot(left, barSizes(392))).toBe(slot);
 });
 
@@ -22,6 +22,6 @@ test.each([
   [-4, -1.4],
   [120, 120],
   [377, 281.9],
-])('dragged to %d it stands at %d', (wished, left) => {
+])('dragged to %d, the highlight is placed at %d', (wished, left) => {
   expect(held(wished, 277)).toBeCloseTo(left);
 });

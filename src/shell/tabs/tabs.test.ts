@@ -8,7 +8,7 @@ vi.mock('@/design/icons', () => ({
   SunIcon: null,
 }));
 
-test('the router finds the tabs in their own order', () => {
+test('the tabs keep their order when the router sorts their routes by length', () => {
   expect(TAB_ROUTES.map((route) => route.split('/')[0])).toEqual(TAB_NAMES);
   expect(TAB_ROUTES.toSorted((one, other) => one.length - other.length)).toEqual(TAB_ROUTES);
 });

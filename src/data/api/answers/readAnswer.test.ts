@@ -77,7 +77,7 @@ test.each([
   // By default nobody gets a tip for something that they may know already.
   ['the hints', 'hints', {}, { facts: { voiceUsed: true }, news: [], joined: [] }],
 ] as const)(
-  '%s has the defaults of what an older service leaves out',
+  '%s: fields that an older service leaves out get defaults',
   (_what, name, answer, known) => {
     expect(readAnswer(name, structuredClone(answer))).toMatchObject(known);
   },
@@ -86,11 +86,11 @@ test.each([
 test.each([
   ['messengerCode', { code: 'SEMYA2' }],
   ['changedRole', {}],
-] as const)('%s: %j says enough', (name, answer) => {
+] as const)('%s: %j is a valid answer', (name, answer) => {
   expect(readAnswer(name, structuredClone(answer))).toEqual(answer);
 });
 
-test('what only a newer service knows is let pass', () => {
+test('unknown types and fields of a newer service are kept', () => {
   const tasks = [{ ...event, recordType: 'HABIT', mood: { joy: 5 } }];
   expect(readAnswer('tasks', { tasks: structuredClone(tasks) })).toMatchObject({ tasks });
 
@@ -109,7 +109,7 @@ test.each([
   ['memory', 'items', { ...purchase, kind: 'FACT', text: 'Чай', source: 'TOLD', updatedAt: AT }],
   ['chat', 'entries', delivered('chat_reply', { text: 'Чай' })],
 ] as const)(
-  '%s: an entry that can’t be read doesn’t take the others along',
+  '%s: an unreadable entry is dropped and reported once, the others stay',
   (name, list, entry) => {
     const { id } = entry;
     const broken = [null, 'чай', {}, { ...entry, id: 7 }, { ...entry, createdAt: 'вчера' }];
@@ -128,6 +128,6 @@ test.each([
   ['events', { events: null }],
   ['chat', { status: 'Оплатите Wi-Fi' }],
   ['changedMember', 'Оплатите Wi-Fi'],
-] as const)('%s: an answer without what it is about is none', (name, answer) => {
+] as const)('%s: an answer without its main part is invalid', (name, answer) => {
   expect(readAnswer(name, answer)).toBeUndefined();
 });
