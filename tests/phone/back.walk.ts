@@ -19,7 +19,7 @@ async function beAtTheFair() {
   });
 }
 
-test('«Назад» closes one thing after the other, and leaves the app from Today', async () => {
+test('«Назад» closes one sheet or screen at a time, and leaves the app from Today', async () => {
   await family.signIn();
   await beAtTheFair();
   const month = capitalize(new Date().toLocaleDateString('ru', { month: 'long' }));
@@ -45,7 +45,7 @@ test('«Назад» closes one thing after the other, and leaves the app from T
   expect(await app.back()).toBe('left');
 });
 
-test('«Назад» returns to the story that was left for a code, and leaves the app from there', async () => {
+test('«Назад» returns from the code screen to onboarding, and leaves the app from there', async () => {
   const app = await openApp();
   await app.press('Пропустить');
   await app.press('У меня есть код');

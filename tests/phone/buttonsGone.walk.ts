@@ -18,7 +18,7 @@ async function heardAfter(app: App, press: string) {
   return app.hear(/./);
 }
 
-test('where a pressed button goes, the focus moves beside it', async () => {
+test('when a pressed button disappears, the focus moves to an element near it', async () => {
   const app = await openApp();
   await app.act('Списки, вкладка');
   await app.act('Покупки');
@@ -63,7 +63,7 @@ test('where a pressed button goes, the focus moves beside it', async () => {
   ]);
 });
 
-test('each refusal is heard, also a second one in the same words', async () => {
+test('each error is announced, even twice with the same text', async () => {
   const app = await openApp();
   await app.act('Семья');
   await family.spoil({ path: EVENTS, status: 500, message: 'Не вышло', times: null });

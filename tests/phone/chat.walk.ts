@@ -3,7 +3,7 @@ import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
 
-test('the chat is heard: its news once, and an outcome where the button was', async () => {
+test('the chat announces news once, and focuses the outcome that replaces a button', async () => {
   phone.hasScreenReader = true;
   await family.signIn();
   const app = await openApp();

@@ -12,7 +12,7 @@ beforeEach(() => {
 /** Without the pressed button's «недоступно», while it is disabled. */
 const heardBy = (app: App) => app.hear(/^(?!недоступно$)/);
 
-test('a family is founded by ear: each question is said once, a password when typing rests', async () => {
+test('creating a family announces each question once, and password hints after a pause', async () => {
   const app = await openApp();
   const { router } = await import('expo-router');
   await app.waitFor('the story', () => app.path() === '/onboarding');
@@ -59,7 +59,7 @@ test('a family is founded by ear: each question is said once, a password when ty
   expect(await app.hear(/./)).toEqual(['Секунду…']);
 });
 
-test('an invite is heard letter by letter, and copied', async () => {
+test('an invite code is spelled out letter by letter, and can be copied', async () => {
   await family.signIn();
   const app = await openApp();
   await app.act('Семья');

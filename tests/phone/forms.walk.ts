@@ -46,7 +46,7 @@ async function openCalendar() {
   return app;
 }
 
-test('a step through the calendar says once where it has led, and the first month nothing', async () => {
+test('changing the month announces the new one once, and opening the calendar none', async () => {
   const monthIn = (months: number) => {
     const day = new Date(new Date().getFullYear(), new Date().getMonth() + months);
     return capitalize(day.toLocaleDateString('ru', { month: 'long' }));
@@ -57,7 +57,7 @@ test('a step through the calendar says once where it has led, and the first mont
   expect(await hearTaps(app, 'Вперёд: месяц', 'Назад: месяц')).toEqual([monthIn(1), monthIn(0)]);
 });
 
-test('whoever listens is led into the form, to its question, and back to the card', async () => {
+test('the focus moves into the form, to its question, and back to the card', async () => {
   await rehearse();
   const app = await openCalendar();
   await app.act('Хор');

@@ -12,7 +12,7 @@ function pressLink(path: string) {
   bringTo('active');
 }
 
-test('after an old link of the bot a new one signs in, also when it is pressed twice in a tunnel', async () => {
+test('a new sign-in link works after an expired one, and after a failure offline', async () => {
   const app = await openApp();
   await app.waitFor('the story', () => app.path() === '/onboarding');
   pressLink(`/enter?token=${'b'.repeat(64)}`);
@@ -28,7 +28,7 @@ test('after an old link of the bot a new one signs in, also when it is pressed t
   await app.see('Ты в приложении');
 });
 
-test('after an older letter the newer one confirms the address, at the second try', async () => {
+test('the newest letter’s link confirms the address after an old link and a failure offline', async () => {
   await family.signIn();
   phone.vault.set('tamiro.push-preprompt', '1');
   const token = await family.client.signIn();

@@ -26,7 +26,7 @@ async function hear(app: App, about: RegExp) {
 
 const stopsLike = (app: App, words: RegExp) => app.stops().filter((stop) => words.test(stop));
 
-test('Тамиро’s question on Today is heard as a whole, and answered', async () => {
+test('Тамиро’s question on Today is announced as a whole, and can be answered', async () => {
   const app = await openApp();
   const question = 'Лёва: «Убрать комнату» — готово. Засчитать 2 звезды?';
   expect(await hear(app, /Убрать комнату/)).toBe(question);
@@ -36,7 +36,7 @@ test('Тамиро’s question on Today is heard as a whole, and answered', asy
   expect(await hear(app, /Засчитано/)).toMatch(/^Засчитано\. .*, заголовок$/);
 });
 
-test('an event is filed with its time, and taken back from the toast', async () => {
+test('an event is added with its own time, and undone from the toast', async () => {
   const app = await openApp();
   await app.act('Календарь');
   await app.act('Новое событие');
@@ -62,7 +62,7 @@ test('an event is filed with its time, and taken back from the toast', async () 
   await app.waitFor('the service to know', async () => (await takenBack()).length === 1);
 });
 
-test('a purchase is one stop in the shop, with its amount, and is ticked there', async () => {
+test('in shopping mode a purchase is one focus stop with its amount, and can be ticked', async () => {
   const app = await openApp();
   await app.act('Списки');
   await app.act('Покупки');
@@ -75,7 +75,7 @@ test('a purchase is one stop in the shop, with its amount, and is ticked there',
   expect(await hear(app, /отмечено/)).toMatch(/^Молоко, отмечено\. Отметить купленным: Хлеб/);
 });
 
-test('an answer in the chat is heard, and its record confirmed', async () => {
+test('an answer in the chat is announced, and its record can be confirmed', async () => {
   const app = await openApp();
   await app.act('Чат с Тамиро');
   // An older card is still open.
@@ -100,7 +100,7 @@ test('an answer in the chat is heard, and its record confirmed', async () => {
   expect(await hear(app, /Окулист/)).toMatch(/Добавить\?$/);
 });
 
-test('a card that was corrected is decided next', async () => {
+test('after a correction, the focus moves to the button that adds the record', async () => {
   const app = await openApp();
   await app.act('Чат с Тамиро');
   await app.act('Поправить');
@@ -117,7 +117,7 @@ test('a card that was corrected is decided next', async () => {
   );
 });
 
-test('an answer that comes as the chat opens is heard to its end', async () => {
+test('an answer that arrives while the chat is opening is announced to its end', async () => {
   phone.permissions.camera = 'granted';
   const app = await openApp();
   await app.act('Чат с Тамиро');
@@ -130,7 +130,7 @@ test('an answer that comes as the chat opens is heard to its end', async () => {
   expect(await hear(app, /На фото не нашёл/)).not.toContain('…');
 });
 
-test('a day of the calendar is heard at each press', async () => {
+test('each press on a day of the calendar is announced', async () => {
   const app = await openApp();
   await app.hear(/Засчитать/);
   await app.act('Календарь');

@@ -13,7 +13,7 @@ const sent = (app: App) =>
     return messages.length > 0 && messages.every(({ status }) => status) && messages;
   });
 
-test('a voice message is forbidden, then lost by the phone, then sent', async () => {
+test('a voice message is sent after a denied permission and a recording that wasn’t saved', async () => {
   await family.signIn();
   phone.answers.microphone = 'denied';
   const app = await openApp();
@@ -41,7 +41,7 @@ test('a voice message is forbidden, then lost by the phone, then sent', async ()
   ]);
 });
 
-test('a photo is forbidden, then fails, then is sent', async () => {
+test('a photo is sent after a denied permission and a camera error', async () => {
   await family.signIn();
   phone.answers.camera = 'denied';
   const app = await openApp();

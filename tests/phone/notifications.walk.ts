@@ -8,7 +8,7 @@ import { family } from './family';
 import { openApp } from './openApp';
 import { signIn, signOut } from './signing';
 
-test('one that starts the app leads to its tab, once, and «Назад» out of it', async () => {
+test('a notification that starts the app opens its tab once, and «Назад» leaves the app', async () => {
   await family.signIn();
   notifications.press({ tag: 'evening', url: '/lists' });
   const app = await openApp();
@@ -24,7 +24,7 @@ test('one that starts the app leads to its tab, once, and «Назад» out of 
   expect(app.path()).toBe('/calendar');
 });
 
-test('one that is pressed when Android has closed only the screen leads to its tab as well', async () => {
+test('a notification opens its tab even if Android has destroyed only the activity', async () => {
   await family.signIn();
   const app = await openApp();
   await app.see('Спроси Тамиро');
@@ -34,7 +34,7 @@ test('one that is pressed when Android has closed only the screen leads to its t
   expect(await app.back()).toBe('left');
 });
 
-test('any other one lies over Today', async () => {
+test('a notification for a screen outside the tabs opens it above Today', async () => {
   await family.signIn();
   notifications.press({ tag: 'answer', url: '/chat' });
   const app = await openApp();
@@ -45,7 +45,7 @@ test('any other one lies over Today', async () => {
   expect(await app.back()).toBe('left');
 });
 
-test('«Позже» takes the notification away, and puts it off again when it comes back', async () => {
+test('«Позже» dismisses and snoozes the notification, also when it is shown again', async () => {
   await family.signIn();
   const due = await beReminded(family.client, await family.client.signIn());
   const deliveryId = await due();
@@ -60,7 +60,7 @@ test('«Позже» takes the notification away, and puts it off again when it 
   }
 });
 
-test('«Позже» in a tunnel leaves the notification, and at the front door it is dropped', async () => {
+test('«Позже» keeps the notification when offline, and does nothing when signed out', async () => {
   await family.signIn();
   const due = await beReminded(family.client, await family.client.signIn());
   const deliveryId = await due();
@@ -87,7 +87,7 @@ test('«Позже» in a tunnel leaves the notification, and at the front door 
 const registered = async () =>
   (await family.requests('/push/devices', 'POST')).map(({ body }) => Object(body).token);
 
-test('reminders find the phone under its new address, and after another sign-in', async () => {
+test('the phone registers for reminders again after a new push token and a new sign-in', async () => {
   await family.signIn();
   const app = await openApp();
   const isRegistered = (times: number) =>
@@ -120,7 +120,7 @@ test('reminders find the phone under its new address, and after another sign-in'
   await isRegistered(before + 2);
 });
 
-test('whoever has said no to Android by mistake turns reminders on in its settings', async () => {
+test('after a denied permission, reminders can be turned on in Android’s settings', async () => {
   await family.signIn();
   phone.answers.notifications = 'denied';
   const app = await openApp();
@@ -135,7 +135,7 @@ test('whoever has said no to Android by mistake turns reminders on in its settin
   await app.waitFor('the registration', async () => (await registered()).length > 0);
 });
 
-test('forbidden in Android’s settings, reminders come back, but not to the next member', async () => {
+test('reminders return when Android allows them again, but not for the next member', async () => {
   await family.signIn();
   let app = await openApp();
   const isRegistered = (times: number) =>

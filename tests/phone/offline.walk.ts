@@ -4,7 +4,7 @@ import { bringTo } from './device/reactNative';
 import { family } from './family';
 import { openApp } from './openApp';
 
-test('what is written without a connection arrives once, though the app was closed', async () => {
+test('messages written offline are sent once, even if the app was closed in between', async () => {
   await family.signIn();
   let app = await openApp();
   await app.press('Чат с Тамиро');

@@ -12,7 +12,7 @@ beforeEach(async () => {
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
-test('whatever leads to a tab leads to its heading, or to the day', async () => {
+test('links and notifications that open a tab move the focus to its heading, or to the day', async () => {
   notifications.press({ tag: 'morning', url: '/lists' });
   const app = await openApp();
   await app.hear(/^Списки, заголовок$/);
@@ -39,7 +39,7 @@ test('whatever leads to a tab leads to its heading, or to the day', async () => 
   await app.hear(/^ЗАВТРА, .*заголовок/);
 });
 
-test('what opens more fields leads to the first of them', async () => {
+test('a button that reveals more fields moves the focus to the first of them', async () => {
   const app = await openApp();
   await app.act('Спроси Тамиро');
   await app.type(/Напиши или спроси/, 'Окулист завтра в 15:30');
@@ -49,7 +49,7 @@ test('what opens more fields leads to the first of them', async () => {
   await app.hear(/^Часы, 15, ползунок/);
 });
 
-test('a question that comes beneath a sheet is asked once the sheet has closed', async () => {
+test('a question that appears behind a sheet is announced when the sheet closes', async () => {
   phone.vault.delete('tamiro.push-preprompt');
   const app = await openApp();
   await app.waitFor('the sheet', () => app.stops()[0]?.startsWith('Напоминания'));

@@ -43,7 +43,7 @@ async function writePrize(app: App) {
   await app.type('Название приза', 'Кино');
 }
 
-test('what a press has done is read where it leads', async () => {
+test('the outcome of a press is announced together with the next focused element', async () => {
   const app = await openApp();
   await fileOculist(app);
   const undone = await outcomeOf(app, 'Отменить', /отмен|Спроси/i);
@@ -72,7 +72,7 @@ test('what a press has done is read where it leads', async () => {
   expect(added).toEqual(['Приз добавлен. Новый приз, кнопка']);
 });
 
-test('Тамиро’s toast says what he does, beside the place to which the focus returns', async () => {
+test('Тамиро’s toast is announced together with the element that regains the focus', async () => {
   const app = await openApp();
   await app.hear(/Засчитать/);
   await app.act('Спроси Тамиро');
@@ -84,7 +84,7 @@ test('Тамиро’s toast says what he does, beside the place to which the fo
   expect(added).toEqual([expect.stringMatching(/^Добавил в календарь\. Спроси Тамиро, кнопка/)]);
 });
 
-test('nothing is said to be done before it is', async () => {
+test('success is announced only after the service has confirmed it', async () => {
   const app = await openApp();
   await family.spoil({ path: `${EVENTS}/*`, method: 'DELETE', status: 500, times: null });
   await fileOculist(app);
@@ -104,7 +104,7 @@ test('nothing is said to be done before it is', async () => {
   expect(await outcomeOf(app, 'Добавить приз', /Нельзя|обавлен|Новый приз/)).toEqual(['Нельзя']);
 });
 
-test('a refusal is announced alone', async () => {
+test('an error is announced without any other text', async () => {
   const app = await openApp();
   await family.spoil({ path: EVENTS, method: 'POST', status: 400, message: 'Нельзя' });
   await app.hear(/Засчитать/);
@@ -114,7 +114,7 @@ test('a refusal is announced alone', async () => {
   expect(await outcomeOf(app, 'Добавить', /./)).toEqual(['Нельзя']);
 });
 
-test('a child goes on at the next task, and from the last one at the title', async () => {
+test('after a tick, the focus moves to the child’s next task, or to the title after the last', async () => {
   const { client } = family;
   const { body } = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
   phone.vault.set('tamiro.session-token', body.token);

@@ -5,7 +5,7 @@ import { openApp } from './openApp';
 
 const TOASTS_GO_MS = 3500;
 
-test('whoever listens is led to what opens, and back to where they were', async () => {
+test('the focus moves into an overlay that opens, and back when it closes', async () => {
   await family.signIn();
   phone.vault.set('tamiro.push-preprompt', '1');
   phone.permissions.camera = 'granted';

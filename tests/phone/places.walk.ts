@@ -12,7 +12,7 @@ beforeEach(() => {
 const readerOn = (app: App, beginning: string) =>
   app.waitFor(`the reader on «${beginning}»`, () => app.focus()?.startsWith(beginning));
 
-test('a screen says where one is, and closing it leads back to what had opened it', async () => {
+test('a new screen focuses its title, and closing it focuses the button that opened it', async () => {
   await family.signIn();
   const app = await openApp();
   await app.act('Семья');
@@ -34,7 +34,7 @@ test('a screen says where one is, and closing it leads back to what had opened i
   await readerOn(app, 'Я и настройки, кнопка');
 });
 
-test('the end of a family is heard as it is planned, and as it is called off', async () => {
+test('scheduling and cancelling the deletion of a family are both announced', async () => {
   await family.signIn();
   const app = await openApp();
   await app.act('Семья');

@@ -36,41 +36,44 @@ const isAt = (app: App, stop: string) =>
   app.waitFor(`the reader at «${stop}»`, () => app.focus()?.startsWith(stop));
 const recordings = () => phone.nativeCallsOf('record').length;
 
-test.each(PLACES)('$place: the way out is read first, and then nothing', async (at) => {
-  const app = await openPlace(at.doors);
-  const isBack = () => isAt(app, at.microphone);
+test.each(PLACES)(
+  '$place: the stop button is read before recording starts, and nothing after that',
+  async (at) => {
+    const app = await openPlace(at.doors);
+    const isBack = () => isAt(app, at.microphone);
 
-  // The microphone stays closed if «Готово» is pressed before it opens, or the app is left.
-  await app.act(at.microphone);
-  await isAt(app, STOP);
-  await app.act('Готово');
-  await isBack();
-  await app.act(at.microphone);
-  await isAt(app, STOP);
-  bringTo('background');
-  await app.wait(2500);
-  bringTo('active');
-  await isBack();
-  expect(recordings()).toBe(0);
+    // The microphone stays closed if «Готово» is pressed before it opens, or the app is left.
+    await app.act(at.microphone);
+    await isAt(app, STOP);
+    await app.act('Готово');
+    await isBack();
+    await app.act(at.microphone);
+    await isAt(app, STOP);
+    bringTo('background');
+    await app.wait(2500);
+    bringTo('active');
+    await isBack();
+    expect(recordings()).toBe(0);
 
-  await app.listen();
-  let readAt = 0;
-  listen('TalkBack.goTo', () => {
-    readAt = Date.now();
-  });
-  await app.act(at.microphone);
-  await app.waitFor('the microphone', () => recordings() === 1);
-  expect(Date.now() - readAt).toBeGreaterThan(1900);
-  expect(app.heard()).toEqual([STOP]);
-  await app.wait(2000);
-  expect(phone.nativeCalls.at(-1)).toEqual(['haptic', 'light']);
-  expect(app.heard()).toEqual([]);
+    await app.listen();
+    let readAt = 0;
+    listen('TalkBack.goTo', () => {
+      readAt = Date.now();
+    });
+    await app.act(at.microphone);
+    await app.waitFor('the microphone', () => recordings() === 1);
+    expect(Date.now() - readAt).toBeGreaterThan(1900);
+    expect(app.heard()).toEqual([STOP]);
+    await app.wait(2000);
+    expect(phone.nativeCalls.at(-1)).toEqual(['haptic', 'light']);
+    expect(app.heard()).toEqual([]);
 
-  await app.act('Готово');
-  await app.hear(/Отправлено/);
-});
+    await app.act('Готово');
+    await app.hear(/Отправлено/);
+  },
+);
 
-test.each(PLACES)('$place: a microphone that fails to open is heard', async (at) => {
+test.each(PLACES)('$place: a microphone that fails to open is announced', async (at) => {
   const app = await openPlace(at.doors);
   await app.act(at.microphone);
   await isAt(app, STOP);
@@ -78,7 +81,7 @@ test.each(PLACES)('$place: a microphone that fails to open is heard', async (at)
   expect((await app.hear(/Не получилось начать запись/)).join()).not.toContain('…');
 });
 
-test('an answer that comes during a recording is told afterwards', async () => {
+test('an answer that arrives during a recording is announced afterwards', async () => {
   const app = await openPlace(['Чат с Тамиро']);
   await app.act('Голосовое сообщение');
   await app.waitFor('the microphone', () => recordings() === 1);

@@ -7,7 +7,7 @@ import { openApp } from './openApp';
 /** Ticked rows stay in place for a moment, then they disappear. */
 const ROWS_REST_MS = 2500;
 
-test('who listens is asked once, shops without looking, and keeps her place', async () => {
+test('a question is announced once, and ticking purchases keeps the focus in the list', async () => {
   await family.signIn();
   phone.hasScreenReader = true;
   // The app has already asked about reminders.
@@ -54,7 +54,7 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   ]);
 });
 
-test('a task is one stop: it says once that it is ticked, and then how to take it back', async () => {
+test('a task is one focus stop that announces its tick once, and then offers to undo it', async () => {
   await family.signIn();
   phone.hasScreenReader = true;
   phone.vault.set('tamiro.push-preprompt', '1');
@@ -77,7 +77,7 @@ test('a task is one stop: it says once that it is ticked, and then how to take i
   );
 });
 
-test('where a row has gone, the reader goes on at the next one, or at the title', async () => {
+test('when a row disappears, the focus moves to the next row, or to the title', async () => {
   await family.signIn();
   phone.hasScreenReader = true;
   phone.vault.set('tamiro.push-preprompt', '1');

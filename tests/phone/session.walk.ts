@@ -6,7 +6,7 @@ import { family } from './family';
 import { openApp } from './openApp';
 import { signOut } from './signing';
 
-test('what a member has downloaded about themselves is gone when they sign out', async () => {
+test('signing out deletes the archive that the member has downloaded', async () => {
   await family.signIn();
   const app = await openApp();
   await app.press('Я и настройки');

@@ -7,7 +7,7 @@ import { signIn } from './signing';
 
 const sent = () => family.requests('/chat/messages', 'POST');
 
-test('a text from another app starts ours and becomes a message', async () => {
+test('a text shared from another app starts ours and can be sent as a message', async () => {
   await family.signIn();
   doors.share({ text: 'Собрание в четверг в 18:30' });
   const app = await openApp();
@@ -19,7 +19,7 @@ test('a text from another app starts ours and becomes a message', async () => {
   ]);
 });
 
-test.each(['Скидка 50%.jpg', 'a#b.jpg'])('a shared photo called «%s» arrives', async (fileName) => {
+test.each(['Скидка 50%.jpg', 'a#b.jpg'])('a shared photo called «%s» is sent', async (fileName) => {
   await family.signIn();
   const filePath = inCache(fileName);
   putFile(filePath, 'a JPEG');
@@ -42,7 +42,7 @@ const FROM_FILES = {
   mimeType: 'image/jpeg',
 };
 
-test('a photo from «Файлы» arrives, though its reader had to sign in first', async () => {
+test('a photo shared from «Файлы» is sent even if the member has to sign in first', async () => {
   const { takeBack } = lendFile(FROM_FILES.contentUri, 'a JPEG');
   doors.share({ files: [FROM_FILES] });
   const app = await openApp();
@@ -55,7 +55,7 @@ test('a photo from «Файлы» arrives, though its reader had to sign in firs
   expect(await sent()).toMatchObject([{ status: 200, body: { payload: { kind: 'photo' } } }]);
 });
 
-test('a photo that can’t be read is no fault of the internet', async () => {
+test('a shared photo that can’t be read isn’t reported as a connection error', async () => {
   await family.signIn();
   doors.share({ files: [FROM_FILES] });
   const app = await openApp();

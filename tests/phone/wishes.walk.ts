@@ -6,7 +6,7 @@ import { openApp } from './openApp';
 
 const WISHES = '/rewards/requests';
 
-test('a child hears that a wish has gone out, and that the prize is won', async () => {
+test('a child’s request for a prize is announced, and so is the granted prize', async () => {
   const { client } = family;
   const joined = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
   phone.vault.set('tamiro.session-token', joined.body.token);

@@ -23,7 +23,7 @@ async function joinByCode(page: Page, { client }: FamilyService) {
   await page.goto(SCREEN);
 }
 
-test('an address is bound with a password, confirmed by its code, and leads back in', async ({
+test('an email added with a password is confirmed by its code, and can be used to sign in', async ({
   page,
   service,
 }) => {
@@ -70,10 +70,7 @@ test('an address is bound with a password, confirmed by its code, and leads back
   await service.client.signIn(account);
 });
 
-test('an address that was bound without an answer is there all the same', async ({
-  page,
-  service,
-}) => {
+test('an email whose save had no response still appears', async ({ page, service }) => {
   await joinByCode(page, service);
   await service.spoil({ path: BIND, connection: 'drop', carriedOut: true });
   await field(page, 'Почта для входа').fill('vera@pochta.example');
@@ -82,7 +79,7 @@ test('an address that was bound without an answer is there all the same', async 
   await expect(page.getByText('vera@pochta.example — не подтверждена')).toBeVisible();
 });
 
-test('the letter is sent again as often as the service allows, and its link confirms, too', async ({
+test('the email can be resent after the service’s pause, and its link confirms the address', async ({
   page,
   service,
 }) => {
@@ -106,7 +103,7 @@ test('the letter is sent again as often as the service allows, and its link conf
   await expect(again).toBeHidden();
 });
 
-test('a mistyped address is put right from where it hinders, and then the family can be called', async ({
+test('inviting leads to the unconfirmed email, and works once it is corrected', async ({
   signedInPage: page,
   service,
 }) => {
@@ -138,7 +135,7 @@ test('a mistyped address is put right from where it hinders, and then the family
   await expect(page.getByRole('dialog', { name: 'Кого зовём?' })).toBeVisible();
 });
 
-test('one tap signs out here, and a failure leaves everything as it was', async ({
+test('one tap signs out on this phone only, and after a failure the session stays', async ({
   signedInPage: page,
   service,
   browser,
@@ -163,7 +160,7 @@ test('one tap signs out here, and a failure leaves everything as it was', async 
   expect(await memberOf(other)).toBe('Анна');
 });
 
-test('signing out everywhere closes the other phone, too', async ({
+test('signing out everywhere signs out the other phone, too', async ({
   signedInPage: page,
   service,
   browser,
@@ -181,7 +178,7 @@ test('signing out everywhere closes the other phone, too', async ({
   await expect(other).toHaveURL('/join');
 });
 
-test('a child without an address is told that only an adult can let them in again', async ({
+test('a child without an email is warned that only an adult can let them in again', async ({
   page,
   service,
 }) => {
@@ -208,7 +205,7 @@ test('a child without an address is told that only an adult can let them in agai
   await expect(page).toHaveURL('/join');
 });
 
-test('an account is deleted, and its consents for the children with it', async ({
+test('a deleted account can’t sign in, and its owner is warned about the children’s consents', async ({
   signedInPage: page,
   service,
 }) => {
@@ -222,7 +219,7 @@ test('an account is deleted, and its consents for the children with it', async (
   expect(answer.status).toBe(403);
 });
 
-test('the last adult is told what becomes of the children, and has a day to think again', async ({
+test('the last adult is warned about the children’s profiles, and can cancel the deletion', async ({
   signedInPage: page,
   service,
 }) => {
@@ -238,7 +235,7 @@ test('the last adult is told what becomes of the children, and has a day to thin
   await expect(button(page, /^Удалить данные семьи/)).toBeVisible();
 });
 
-test('the last of a family is led to where it can be deleted, and called off', async ({
+test('the last member is sent to the family settings to cancel a planned deletion', async ({
   page,
   service,
 }) => {

@@ -18,7 +18,7 @@ async function openLook(page: Page) {
   };
 }
 
-test('the look changes at once, stays on this phone, and is told to nobody', async ({
+test('the appearance changes at once, and is stored only on this phone', async ({
   signedInPage: page,
   service,
 }) => {
@@ -50,7 +50,7 @@ test('«Как в системе» follows the phone while the screen is open', 
   await expect(paper).toHaveCSS('background-color', LIGHT);
 });
 
-test('another theme leaves the page where the finger is', async ({ signedInPage: page }) => {
+test('changing the theme keeps the scroll position', async ({ signedInPage: page }) => {
   await page.setViewportSize({ width: 390, height: 500 });
   const { choice } = await openLook(page);
   await choice('Тёмная').scrollIntoViewIfNeeded();
@@ -64,7 +64,7 @@ test('another theme leaves the page where the finger is', async ({ signedInPage:
   }
 });
 
-test('the hours of the day are there to be looked at while the sky follows them', async ({
+test('the preview offers times of day only while the sky follows them', async ({
   signedInPage: page,
 }) => {
   const { choice, phase, preview } = await openLook(page);
@@ -80,7 +80,7 @@ test('the hours of the day are there to be looked at while the sky follows them'
   await expect(choice('Ночь')).toBeChecked();
 });
 
-test("one's own colour is the one that the service has agreed to", async ({
+test('a new colour is selected only after the service has accepted it', async ({
   signedInPage: page,
   service,
 }) => {
@@ -109,7 +109,7 @@ test("one's own colour is the one that the service has agreed to", async ({
   await expect(choice('Цвет 5')).toBeChecked();
 });
 
-test('opened by a link, it leads back to the settings', async ({ signedInPage: page }) => {
+test('after a deep link, «Назад» opens the settings', async ({ signedInPage: page }) => {
   const { back } = await openLook(page);
   await back();
   await expect(page).toHaveURL('/settings');

@@ -5,7 +5,7 @@ import { settingsOn } from './settings';
 
 const ADDRESS = '/delete-account';
 
-test('who is not signed in comes to the deletion by signing in', async ({ page }) => {
+test('signed out, the page leads through the sign-in to the deletion', async ({ page }) => {
   await page.goto(ADDRESS);
   await page.getByRole('link', { name: 'Войти и удалить' }).click();
   await page.getByRole('textbox', { name: 'Почта' }).fill(DEMO_ACCOUNT.email);
@@ -15,7 +15,9 @@ test('who is not signed in comes to the deletion by signing in', async ({ page }
   await expect(page).toHaveURL('/settings/account');
 });
 
-test('a member goes there directly, and back', async ({ signedInPage: page }) => {
+test('signed in, the page leads directly to the deletion, and back', async ({
+  signedInPage: page,
+}) => {
   await page.goto(ADDRESS);
   const { back, title, text } = settingsOn(page);
   await text('В Telegram-боте Тамиро').click();
@@ -26,7 +28,7 @@ test('a member goes there directly, and back', async ({ signedInPage: page }) =>
   await expect(title('Удаление аккаунта')).toBeVisible();
 });
 
-test('the way that it names is there', async ({ signedInPage: page }) => {
+test('the path that the page describes exists in the app', async ({ signedInPage: page }) => {
   await page.goto(ADDRESS);
   await expect(
     page.getByText(/^«Сегодня».+буквой.+«Вход.и.устройства».+«Удалить.аккаунт»$/),
@@ -37,13 +39,13 @@ test('the way that it names is there', async ({ signedInPage: page }) => {
   await expect(page.getByRole('button', { name: 'Удалить аккаунт' })).toBeVisible();
 });
 
-test('opened by a link, it leads back into the app', async ({ signedInPage: page }) => {
+test('after a deep link, «Назад» opens Today', async ({ signedInPage: page }) => {
   await page.goto(ADDRESS);
   await settingsOn(page).back();
   await expect(page).toHaveURL('/today');
 });
 
-test('old links to the lists lead to the same section', async ({ signedInPage: page }) => {
+test('old links to the lists open the same section', async ({ signedInPage: page }) => {
   await page.goto('/deeds?tab=purchases');
   await expect(sectionTab(page, 'Покупки')).toHaveAttribute('aria-selected', 'true');
   await expect(page).toHaveURL('/lists');

@@ -37,7 +37,7 @@ async function openFamily(page: Page) {
   };
 }
 
-test('name and zone are saved as they are finished, and only what is new', async ({
+test('the name is saved on blur and the time zone on selection, each only if changed', async ({
   signedInPage: page,
   service,
 }) => {
@@ -54,7 +54,7 @@ test('name and zone are saved as they are finished, and only what is new', async
   await expect.poll(() => savesOf(service)).toEqual([{ name: 'Дом' }, { timezone: OMSK }]);
 });
 
-test('a slow save is followed by the next, and a failed one is made good by it', async ({
+test('saves run one after the other, and the next one includes what failed before', async ({
   signedInPage: page,
   service,
 }) => {
@@ -73,7 +73,7 @@ test('a slow save is followed by the next, and a failed one is made good by it',
     .toEqual([{ name: 'Дом' }, { name: 'Дом', timezone: OMSK }]);
 });
 
-test('without a connection the stored values come back', async ({
+test('a save that fails offline restores the stored values', async ({
   signedInPage: page,
   service,
 }) => {
@@ -89,7 +89,7 @@ test('without a connection the stored values come back', async ({
   await expect(saving).toBeHidden();
 });
 
-test('a name whose answer got lost is found out', async ({ signedInPage: page, service }) => {
+test('a name whose save had no response still appears', async ({ signedInPage: page, service }) => {
   const { name, rename, trouble } = await openFamily(page);
   await service.spoil({ path: SETTINGS, method: 'PATCH', status: 502, carriedOut: true });
   await rename('Дом');
@@ -98,7 +98,7 @@ test('a name whose answer got lost is found out', async ({ signedInPage: page, s
   await expect(trouble).toBeHidden();
 });
 
-test('two adults at once: nobody takes back what the other has just changed', async ({
+test('two adults who edit at once don’t overwrite each other’s changes', async ({
   signedInPage: page,
   browser,
   service,
@@ -118,7 +118,7 @@ test('two adults at once: nobody takes back what the other has just changed', as
     .toEqual([{ name: 'Соколята' }, { timezone: OMSK }, { name: 'Соколовы' }]);
 });
 
-test('a family is deleted after a day, unless any adult thinks better of it', async ({
+test('the deletion of a family is scheduled, and any adult can cancel it', async ({
   signedInPage: page,
   browser,
   service,
@@ -159,7 +159,10 @@ test('a family is deleted after a day, unless any adult thinks better of it', as
   await expect.poll(() => bodiesAt(service, DELETION)).toEqual([{}, {}]);
 });
 
-test('a deletion whose answer got lost is found out', async ({ signedInPage: page, service }) => {
+test('a deletion whose request had no response still appears as scheduled', async ({
+  signedInPage: page,
+  service,
+}) => {
   const { askForEnd, confirmation, begin, callOff, trouble } = await openFamily(page);
   await askForEnd();
   await confirmation.fill('соколовы');
@@ -169,7 +172,10 @@ test('a deletion whose answer got lost is found out', async ({ signedInPage: pag
   await expect(trouble).toBeHidden();
 });
 
-test('an adult whom nothing else proves needs the password, too', async ({ page, service }) => {
+test('an adult without a confirmed email also needs the password to delete the family', async ({
+  page,
+  service,
+}) => {
   await keepSession(page, await foundUnproven(service, []));
   const { askForEnd, confirmation, password, begin, callOff, trouble } = await openFamily(page);
   await askForEnd();
@@ -186,7 +192,7 @@ test('an adult whom nothing else proves needs the password, too', async ({ page,
     .toEqual([{ password: 'чужой пароль' }, { password: 'длинный пароль' }]);
 });
 
-test('a child reads whom to ask', async ({ page, service }) => {
+test('a child sees only that adults change these settings', async ({ page, service }) => {
   await signInAs('Лёва', page, service);
   const { text, name, back } = await openFamily(page);
   await expect(text(/^Настройки семьи меняют взрослые участники/)).toBeVisible();

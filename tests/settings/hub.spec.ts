@@ -12,9 +12,7 @@ const PLACES = [
   ['Помощь и документы', '/settings/help'],
 ] as const;
 
-test('every row leads to its place, and the hub itself back to Today', async ({
-  signedInPage: page,
-}) => {
+test('every row opens its screen, and «Назад» leads to Today', async ({ signedInPage: page }) => {
   const hub = settingsOn(page);
   await page.goto('/settings');
   for (const [row, address] of PLACES) {

@@ -7,7 +7,7 @@ const SCREEN = '/settings/messengers';
 const LINK = 'Подключить Telegram';
 const UNLINK = 'Отключить Telegram';
 
-test('a link opens the sheet at once, and the screen follows when Telegram is connected', async ({
+test('a link opens the sheet at once, and the screen updates once Telegram is connected', async ({
   signedInPage: page,
   service,
 }) => {
@@ -30,7 +30,7 @@ test('a link opens the sheet at once, and the screen follows when Telegram is co
   await expect(sheet(LINK)).toHaveCount(0);
 });
 
-test('reminders are doubled or not, and Telegram is left', async ({
+test('copies of reminders can be turned off, and Telegram can be disconnected', async ({
   signedInPage: page,
   service,
 }) => {
@@ -58,7 +58,7 @@ test('reminders are doubled or not, and Telegram is left', async ({
   await expect.poll(() => service.requests(binding)).toHaveLength(2);
 });
 
-test('who has left by then hears that Telegram is still connected', async ({
+test('a failed disconnection is reported even after leaving the screen', async ({
   signedInPage: page,
   service,
 }) => {

@@ -27,7 +27,7 @@ async function open(page: Page) {
   return { ...screen, row, pick, followUp: screen.toggle(FOLLOW_UP) };
 }
 
-test('each setting is saved as it is tapped, and its row tells what holds now', async ({
+test('each setting is saved when tapped, and its row shows the new value', async ({
   signedInPage: page,
   service,
 }) => {
@@ -68,7 +68,7 @@ test('each setting is saved as it is tapped, and its row tells what holds now', 
     ]);
 });
 
-test('who leaves a picker of the quiet window is back at its usual nights', async ({
+test('closing a time picker of the quiet hours returns to their list without saving', async ({
   signedInPage: page,
   service,
 }) => {
@@ -84,7 +84,7 @@ test('who leaves a picker of the quiet window is back at its usual nights', asyn
   expect(await changesOf(service)).toEqual([]);
 });
 
-test('what others have stored outside our choices shows, ticked, in its place', async ({
+test('stored values that aren’t among the usual choices are shown, selected and in order', async ({
   signedInPage: page,
   service,
 }) => {
@@ -114,7 +114,7 @@ test('what others have stored outside our choices shows, ticked, in its place', 
   await expect(button('за полчаса')).toBeEnabled();
 });
 
-test('what is tapped while another setting is on its way follows in its turn', async ({
+test('settings tapped while another one is being saved are saved after it', async ({
   signedInPage: page,
   service,
 }) => {
@@ -177,7 +177,7 @@ for (const [how, trouble, words] of [
   });
 }
 
-test('when the answer and the look after it are lost, the row tells what holds', async ({
+test('if the response and the refetch after it are lost, the row still shows the stored value', async ({
   signedInPage: page,
   service,
 }) => {
@@ -191,7 +191,7 @@ test('when the answer and the look after it are lost, the row tells what holds',
   await expect(row(QUIET)).toContainText('Не беспокоить с 23:00 до 09:00');
 });
 
-test('a change on another device comes along with the next one here', async ({
+test('a save also shows what another device has changed meanwhile', async ({
   signedInPage: page,
   service,
 }) => {

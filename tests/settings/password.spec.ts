@@ -34,7 +34,7 @@ async function openSheet(page: Page) {
   return form;
 }
 
-test('a form that explains itself, and a new password that sends the other phone to the door', async ({
+test('the form explains each mistake, and a new password signs out the other phone', async ({
   signedInPage: page,
   service,
   browser,
@@ -79,7 +79,7 @@ test('a form that explains itself, and a new password that sends the other phone
   await service.client.signIn({ ...DEMO_ACCOUNT, password: NEW });
 });
 
-test('an answer that finds the sheet closed is told, and the next opening begins anew', async ({
+test('a response after the sheet was closed is shown as a toast, and the form is cleared', async ({
   signedInPage: page,
   service,
 }) => {
@@ -106,7 +106,7 @@ test('an answer that finds the sheet closed is told, and the next opening begins
   await expect(submit).toBeDisabled();
 });
 
-test('after a lost answer, the old password is not called forgotten', async ({
+test('after a lost response, the error says that the new password may already work', async ({
   signedInPage: page,
   service,
 }) => {

@@ -24,7 +24,7 @@ async function setRole({ client }: FamilyService, memberId: string, role: 'ADULT
   expect(answer.status).toBeLessThan(300);
 }
 
-test('a consent that could not be read is asked for again, and withdrawn with the account', async ({
+test('a consent that failed to load can be refetched, and revoking it leads to the account', async ({
   signedInPage: page,
   service,
 }) => {
@@ -45,7 +45,7 @@ test('a consent that could not be read is asked for again, and withdrawn with th
   await expect(page).toHaveURL(SCREEN);
 });
 
-test('a consent is read through before it is given, and holds at once', async ({
+test('the consent links to its documents, and giving it takes effect at once', async ({
   signedInPage: page,
   service,
   context,
@@ -77,7 +77,7 @@ test('a consent is read through before it is given, and holds at once', async ({
   expect(await service.requests(CONSENT, 'GET')).toHaveLength(read);
 });
 
-test('a consent whose answer was lost is given all the same', async ({
+test('a consent whose response was lost still shows as given', async ({
   signedInPage: page,
   service,
 }) => {
@@ -89,7 +89,7 @@ test('a consent whose answer was lost is given all the same', async ({
   await expect(revoke(page)).toBeVisible();
 });
 
-test('whoever becomes a child over the open question has nothing left to agree to', async ({
+test('a member who becomes a child can no longer give their own consent', async ({
   page,
   service,
 }) => {
@@ -107,7 +107,7 @@ test('whoever becomes a child over the open question has nothing left to agree t
   await expect(ask(page)).toBeHidden();
 });
 
-test('a child who was made an adult a moment ago is asked on Today, and confirms being one', async ({
+test('a child who has just become an adult is asked for consent on Today', async ({
   page,
   service,
 }) => {
@@ -129,7 +129,7 @@ test('a child who was made an adult a moment ago is asked on Today, and confirms
   await expect(note).toBeHidden();
 });
 
-test('a link to the consent brings it into sight, also when it loads late, and rings it', async ({
+test('a link to the consent scrolls to it, even if it loads late, and highlights it', async ({
   signedInPage: page,
   service,
 }) => {
@@ -180,7 +180,7 @@ test('the switch shows what the service has stored, not what was tapped', async 
   );
 });
 
-test('the archive comes as a file, and nothing else is taken for it', async ({
+test('the archive is saved as a file, and a Wi-Fi login page isn’t mistaken for it', async ({
   signedInPage: page,
   service,
 }) => {

@@ -10,7 +10,7 @@ const QUIET_LEVEL = {
   notifyOverlaps: false,
 };
 
-test('a level sets five switches at once, and each switch may lead to another level', async ({
+test('a level sets five switches at once, and changing a switch selects the matching level', async ({
   signedInPage: page,
   service,
 }) => {
@@ -37,7 +37,7 @@ test('a level sets five switches at once, and each switch may lead to another le
     .toEqual([{ notifyOverlaps: true }, { morningDigest: false }, QUIET_LEVEL]);
 });
 
-test('both summaries come at their own time, and the night is set with the reminders', async ({
+test('each summary has its own time, and quiet hours link to the notification settings', async ({
   signedInPage: page,
   service,
 }) => {
@@ -56,7 +56,7 @@ test('both summaries come at their own time, and the night is set with the remin
   await expect(button('Настроить время напоминаний о делах без времени')).toContainText('в 7:00');
 });
 
-test('a refused switch goes nowhere, and the reason comes into sight', async ({
+test('a switch that fails to save stays as it was, and the error scrolls into view', async ({
   signedInPage: page,
   service,
 }) => {

@@ -20,7 +20,7 @@ function profileOn(page: Page) {
   };
 }
 
-test('a link to a setting that has moved leads there, and shows no profile on the way', async ({
+test('a link to a setting that has moved redirects to it without rendering the profile', async ({
   signedInPage: page,
 }) => {
   await page.addInitScript(() => {
@@ -39,12 +39,15 @@ test('a link to a setting that has moved leads there, and shows no profile on th
   await expect(page).toHaveTitle('seen');
 });
 
-test('a stranger is led to the front door', async ({ page }) => {
+test('without a session, the profile redirects to the sign-in', async ({ page }) => {
   await page.goto('/profile');
   await expect(page).toHaveURL('/join');
 });
 
-test('the name is saved when its field is left', async ({ signedInPage: page, service }) => {
+test('the name is trimmed and saved on blur, and can’t be empty', async ({
+  signedInPage: page,
+  service,
+}) => {
   await page.goto('/profile');
   const { name, text, alias } = profileOn(page);
 
@@ -70,7 +73,7 @@ test('the name is saved when its field is left', async ({ signedInPage: page, se
     .toEqual([{ displayName: 'Анна  Мария', aliases: ['мама', 'бабушка'] }]);
 });
 
-test('two nicknames in a row, and a name meanwhile, are all saved', async ({
+test('two nicknames and a name changed during one save are all saved', async ({
   signedInPage: page,
   service,
 }) => {
@@ -96,7 +99,7 @@ test('two nicknames in a row, and a name meanwhile, are all saved', async ({
     ]);
 });
 
-test('words that were not saved stay, and go out with the next ones', async ({
+test('a name that failed to save stays, and is sent with the next change', async ({
   signedInPage: page,
   service,
 }) => {
@@ -115,7 +118,7 @@ test('words that were not saved stay, and go out with the next ones', async ({
   await expect.poll(() => changesOf(service)).toEqual([{ displayName: 'Аня', aliases: [] }]);
 });
 
-test('whoever leaves in the middle of a word has said it', async ({
+test('leaving the screen while typing saves the name, and a failure is reported', async ({
   signedInPage: page,
   service,
 }) => {
@@ -135,7 +138,10 @@ test('whoever leaves in the middle of a word has said it', async ({
   await expect(page.getByRole('heading', { name: 'Аня' })).toBeVisible();
 });
 
-test('a colour is kept open until it is saved', async ({ signedInPage: page, service }) => {
+test('the colour sheet stays open until the colour is saved', async ({
+  signedInPage: page,
+  service,
+}) => {
   await page.goto('/profile');
   const { button, colors, pickColor } = profileOn(page);
   const own = colors.getByRole('radio', { name: 'Цвет 1', exact: true });
@@ -155,7 +161,7 @@ test('a colour is kept open until it is saved', async ({ signedInPage: page, ser
   await expect.poll(() => changesOf(service)).toEqual([{ colorKey: 7 }, { colorKey: 7 }]);
 });
 
-test('a colour that fails after its sheet is closed says so', async ({
+test('a colour that fails to save after its sheet was closed is reported', async ({
   signedInPage: page,
   service,
 }) => {
@@ -172,7 +178,7 @@ test('a colour that fails after its sheet is closed says so', async ({
   await expect(text(BROKEN.message)).toBeHidden();
 });
 
-test('a zone is chosen by hand, until the one around the phone is picked', async ({
+test('a time zone is set manually until the phone’s own one is picked', async ({
   signedInPage: page,
   service,
 }) => {
@@ -197,7 +203,7 @@ test('a zone is chosen by hand, until the one around the phone is picked', async
   expect(await changesOf(service)).toEqual([there, there, here]);
 });
 
-test('what another phone has changed shows with the next save', async ({
+test('a save also shows what another phone has changed meanwhile', async ({
   signedInPage: page,
   service,
 }) => {
@@ -226,7 +232,7 @@ test("a child's tap keeps the nickname that a parent has just added", async ({ p
     .toEqual([{ displayName: 'Лёва', aliases: ['сын', 'Лёвушка', 'внук'] }]);
 });
 
-test('a child has a profile of their own', async ({ page, service }) => {
+test('a child can change the nicknames in their own profile', async ({ page, service }) => {
   await signInAs('Лёва', page, service);
   await page.goto('/profile');
   const { text, alias } = profileOn(page);

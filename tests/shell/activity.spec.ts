@@ -22,7 +22,9 @@ test('a start of the app is counted once', async ({ signedInPage: page }) => {
   expect(asked('/usage/step')).toEqual([]);
 });
 
-test('the next morning nothing is asked for twice', async ({ signedInPage: page }) => {
+test('an app opened the next morning sends each request only once', async ({
+  signedInPage: page,
+}) => {
   await page.clock.install();
   await page.goto('/today');
   const saved = () => page.evaluate(() => Object.values(localStorage).join());
@@ -37,7 +39,7 @@ test('the next morning nothing is asked for twice', async ({ signedInPage: page 
   expect(asked('/reminders')).toHaveLength(1);
 });
 
-test('the way in is told step by step, up to the sign-in', async ({ page }) => {
+test('the steps up to the sign-in are reported to the service', async ({ page }) => {
   const asked = listenTo(page);
   const steps = () => asked('/usage/step').map(({ searchParams }) => searchParams.get('step'));
   await page.goto('/family');

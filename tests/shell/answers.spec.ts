@@ -27,7 +27,7 @@ const alter = (
     await route.fulfill({ response, json: answer });
   });
 
-test('with an older service, a member has the usual settings', async ({
+test('with an older service, missing settings have their default values', async ({
   signedInPage: page,
   service,
 }) => {
@@ -40,7 +40,7 @@ test('with an older service, a member has the usual settings', async ({
   await expect(page.getByText('Напомню в 9:00')).toBeVisible();
 });
 
-test('a family is shown without what only a newer app could ask', async ({
+test('requests of a kind that only a newer app knows are left out', async ({
   signedInPage: page,
   service,
 }) => {
@@ -83,7 +83,7 @@ const card = (title: string): GivenEntry => ({
   },
 });
 
-test('what other versions of the service say in the chat can be read, and answered', async ({
+test('chat entries of older and newer services can be read and answered', async ({
   signedInPage: page,
   service,
 }) => {

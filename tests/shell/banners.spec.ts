@@ -3,7 +3,10 @@ import { joinResponseSchema } from '../../src/contracts/auth';
 import { expect, test } from '../fixtures';
 import { keepSession } from '../people';
 
-test('adults hear of the end of the family while it can be stopped', async ({ page, service }) => {
+test('adults, but not children, see a banner while the family’s deletion can be cancelled', async ({
+  page,
+  service,
+}) => {
   const { client } = service;
   const token = await client.signIn();
   await keepSession(page, token);

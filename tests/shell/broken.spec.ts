@@ -24,7 +24,9 @@ async function breakWhatSays(page: Page, words: string) {
 
 const mend = (page: Page) => page.evaluate(() => Object.assign(globalThis, { isMended: true }));
 
-test('a tab that can’t be drawn says so, and the others stay', async ({ signedInPage: page }) => {
+test('a tab that fails to render shows an error with a retry, and the other tabs work', async ({
+  signedInPage: page,
+}) => {
   await breakWhatSays(page, 'Новая задача');
   await page.goto('/lists');
   const again = page.getByRole('button', { name: 'Повторить' });
@@ -38,7 +40,7 @@ test('a tab that can’t be drawn says so, and the others stay', async ({ signed
   await expect(page.getByRole('button', { name: 'Новая задача' })).toBeVisible();
 });
 
-test('a screen above the tabs that can’t be drawn leads back to them', async ({
+test('a screen that fails to render shows an error, and «Назад» leads to the tabs', async ({
   signedInPage: page,
 }) => {
   await breakWhatSays(page, 'Повторять без ответа');
@@ -49,7 +51,7 @@ test('a screen above the tabs that can’t be drawn leads back to them', async (
   await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
 });
 
-test('an entry of the chat that can’t be drawn leaves the talk around it', async ({
+test('a chat entry that fails to render shows an error in its place only', async ({
   signedInPage: page,
   service,
 }) => {
@@ -71,7 +73,9 @@ test('an entry of the chat that can’t be drawn leaves the talk around it', asy
   await expect(page.getByText('Поход', { exact: true })).toBeVisible();
 });
 
-test('what opens over the tabs and can’t be drawn closes again', async ({ signedInPage: page }) => {
+test('an overlay that fails to render shows an error and can be closed', async ({
+  signedInPage: page,
+}) => {
   await breakWhatSays(page, 'Голос');
   await page.goto('/lists?tab=tasks');
   await page.getByRole('button', { name: 'Новая задача' }).click();

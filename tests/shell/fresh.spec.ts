@@ -45,7 +45,7 @@ for (const [address, list, add, title] of [
   });
 }
 
-test('the line asks for its weeks once, however often it is opened', async ({
+test('the composer fetches its weeks of events once, however often it is opened', async ({
   signedInPage: page,
   service,
 }) => {

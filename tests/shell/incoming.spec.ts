@@ -6,7 +6,7 @@ import { happen } from './happen';
 
 const ready = (page: Page) => expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
 
-test('a tap on a notification opens its screen, and the tabs only once', async ({
+test('a tap on a notification opens its screen without mounting the tabs twice', async ({
   signedInPage: page,
 }) => {
   await page.goto('/today');
@@ -25,7 +25,7 @@ test('a tap on a notification opens its screen, and the tabs only once', async (
   await expect(page).toHaveURL('/joined');
 });
 
-test('two answers of Тамиро, tapped one after the other, open one chat', async ({
+test('two notifications from Тамиро, tapped one after the other, open one chat', async ({
   signedInPage: page,
 }) => {
   await page.goto('/today');
@@ -38,7 +38,7 @@ test('two answers of Тамиро, tapped one after the other, open one chat', a
   await expect(page).toHaveURL('/today');
 });
 
-test('«Позже» puts the reminder off, or says that it could not', async ({
+test('«Позже» snoozes the reminder, or reports a failure', async ({
   signedInPage: page,
   service,
 }) => {
@@ -61,7 +61,9 @@ test('«Позже» puts the reminder off, or says that it could not', async ({
   await expect.poll(due).toBeUndefined();
 });
 
-test('a text from another app waits for its member and opens the chat', async ({ page }) => {
+test('a text shared from another app waits for the sign-in, then opens the chat', async ({
+  page,
+}) => {
   await page.goto('/login');
   const email = page.getByLabel('Почта');
   await expect(email).toBeVisible();

@@ -9,7 +9,9 @@ const PIECES = /\/js\/web\/(?!entry-|__expo-metro-runtime-)/;
 const calendar = (page: Page) => page.getByRole('button', { name: 'Свернуть месяц' });
 const onItsWay = (page: Page) => page.getByRole('progressbar', { name: 'Загрузка' });
 
-test('what the first paint does without follows by itself', async ({ signedInPage: page }) => {
+test('code that the first screen doesn’t need is loaded in the background after it', async ({
+  signedInPage: page,
+}) => {
   const asked = ['login', 'SmartLine'].map((name) => page.waitForRequest(`**/${name}-*.js`));
   const first = page.waitForResponse('**/entry-*.js');
   await page.goto('/');
@@ -26,7 +28,7 @@ test('what the first paint does without follows by itself', async ({ signedInPag
   await lineOn(page).open();
 });
 
-test('a screen whose code is held up says so, and comes when it can', async ({
+test('a screen whose code fails to load shows its progress, and appears after a retry', async ({
   signedInPage: page,
 }) => {
   await page.route(PIECES, (route) => route.abort());
@@ -38,7 +40,7 @@ test('a screen whose code is held up says so, and comes when it can', async ({
   await expect(calendar(page)).toBeVisible();
 });
 
-test('an overlay whose code is held up says so and can be left; the microphone is never on unseen', async ({
+test('the voice recorder opens without loading code, and an overlay that must load can be closed', async ({
   signedInPage: page,
 }) => {
   const line = lineOn(page);

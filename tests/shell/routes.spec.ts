@@ -20,7 +20,9 @@ async function visit(page: Page, address: string, target: string | null) {
 }
 
 // One route of each area. guardRoute.test.ts has the table of all.
-test('a stranger gets no further than the way in', async ({ page }) => {
+test('without a session, all but the sign-in routes redirect to onboarding or to /join', async ({
+  page,
+}) => {
   await visit(page, '/', '/onboarding');
   await visit(page, '/calendar?day=2026-04-03', '/join');
   await visit(page, '/family-ready', '/join');
@@ -28,7 +30,7 @@ test('a stranger gets no further than the way in', async ({ page }) => {
   await visit(page, '/reset', null);
 });
 
-test('a member is led past the way in', async ({ signedInPage: page }) => {
+test('with a session, the sign-in routes redirect to Today', async ({ signedInPage: page }) => {
   await visit(page, '/', '/today');
   await visit(page, '/login', '/today');
   await visit(page, '/lists', null);
@@ -36,7 +38,9 @@ test('a member is led past the way in', async ({ signedInPage: page }) => {
   await visit(page, '/verify', null);
 });
 
-test('an address with a slip leads back home', async ({ signedInPage: page }) => {
+test('an unknown route shows an error, and leads back to the only set of tabs', async ({
+  signedInPage: page,
+}) => {
   await page.goto('/lists');
   const tabs = page.getByRole('tab', { name: 'Сегодня', includeHidden: true });
   await expect(tabs).toHaveCount(1);
@@ -47,7 +51,7 @@ test('an address with a slip leads back home', async ({ signedInPage: page }) =>
   await expect(tabs).toHaveCount(1);
 });
 
-test('a session that ends leaves none of its screens behind', async ({
+test('the end of a session unmounts all of its screens', async ({
   signedInPage: page,
   service,
 }) => {

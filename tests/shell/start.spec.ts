@@ -19,7 +19,7 @@ const flies = (page: Page) =>
     return false;
   });
 
-test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: page }) => {
+test('the splash screen’s Тамиро flies to his place on Today', async ({ signedInPage: page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   // The splash screen shows for a few seconds only, so don't wait for the page to load.
   await page.goto('/', { waitUntil: 'commit' });
@@ -30,7 +30,9 @@ test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: 
   await expect(page).toHaveURL('/calendar');
 });
 
-test('he flies to Today only, wherever a notification leads', async ({ signedInPage: page }) => {
+test('the splash screen’s Тамиро doesn’t fly if a notification has opened another tab', async ({
+  signedInPage: page,
+}) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   // The splash screen waits for the animation, which leaves time for the tap.
   const animation = Promise.withResolvers<void>();
@@ -47,7 +49,7 @@ test('he flies to Today only, wherever a notification leads', async ({ signedInP
   expect(await hasFlown).toBe(false);
 });
 
-test('saved data with a fault in it doesn’t keep the app from opening', async ({
+test('invalid persisted data doesn’t keep the app from opening', async ({
   signedInPage: page,
   service,
 }) => {
@@ -66,7 +68,7 @@ test('saved data with a fault in it doesn’t keep the app from opening', async 
   await expect(page).toHaveURL('/calendar');
 });
 
-test('without a connection the app opens with what it saved', async ({
+test('without a connection the app opens with its persisted data', async ({
   signedInPage: page,
   service,
 }) => {
@@ -108,7 +110,7 @@ for (const { what, answer } of [
   });
 }
 
-test('whoever is signed out by a new password learns why', async ({
+test('a member signed out by a new password is told why', async ({
   signedInPage: page,
   service,
 }) => {

@@ -1,7 +1,7 @@
 import { countDrawing } from '../drawing';
 import { expect, test } from '../fixtures';
 
-test('the tabs open from the keyboard as well', async ({ signedInPage: page }) => {
+test('the tabs can be opened with the keyboard', async ({ signedInPage: page }) => {
   await page.goto('/today');
   for (const [name, key, url] of [
     ['Календарь', 'Space', '/calendar'],
@@ -15,7 +15,9 @@ test('the tabs open from the keyboard as well', async ({ signedInPage: page }) =
 test.describe('with motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 
-  test('a mascot whose screen is covered is not drawn', async ({ signedInPage: page }) => {
+  test('a mascot on a covered screen or a hidden tab isn’t drawn', async ({
+    signedInPage: page,
+  }) => {
     await page.clock.install();
     const drawn = await countDrawing(page);
     const drawnInHalfAMinute = async () => {

@@ -5,7 +5,7 @@ import { holdAnswers } from '../holdAnswers';
 const SCREEN = 844;
 const GAP = 12;
 
-test('a toast goes along to the next screen, above its buttons or at the bottom', async ({
+test('a toast stays open on the next screen, above its buttons or at the bottom', async ({
   page,
   line,
 }) => {

@@ -10,7 +10,7 @@ const PLACES = [
 ] as const;
 
 for (const [where, url, name] of PLACES) {
-  test(`the session ends over words in ${where}: they wait for their writer`, async ({
+  test(`the session expires with unsaved words in ${where}: they wait for their writer`, async ({
     signedInPage: page,
     service,
   }) => {

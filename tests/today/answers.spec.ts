@@ -87,7 +87,7 @@ for (const { text, yes, ask, path, method, body, told, refused } of QUESTIONS) {
   });
 }
 
-test('everybody is turned down, one after another', async ({ page, service }) => {
+test('each question can be declined, one after another', async ({ page, service }) => {
   const { anna, leva, ids, wish } = await quietMonday(service, [HOMEWORK]);
   await askAnnaTo(service, 'be a child');
   await knock(service, 'Соня');
@@ -113,7 +113,7 @@ test('everybody is turned down, one after another', async ({ page, service }) =>
   await expect.poll(() => bodies(service, DECISIONS)).toEqual([{ grant: false }]);
 });
 
-test('until the stars are counted anew, a second tap decides nothing', async ({
+test('the buttons for a prize stay disabled until the stars have been refetched', async ({
   page,
   service,
 }) => {
@@ -133,7 +133,7 @@ test('until the stars are counted anew, a second tap decides nothing', async ({
   await expect.poll(() => bodies(service, DECISIONS)).toEqual([{ grant: true }]);
 });
 
-test('a press that meant the words before answers no question', async ({ page, service }) => {
+test('a press just after the question has changed is ignored', async ({ page, service }) => {
   const { anna, wish } = await quietMonday(service);
   await page.clock.install();
   const tamiro = await openToday(page, anna);
@@ -152,7 +152,7 @@ test('a press that meant the words before answers no question', async ({ page, s
   await expect.poll(() => bodies(service, DECISIONS)).toEqual([{ grant: false }]);
 });
 
-test('Анна agrees to leave, and is led out', async ({ page, service }) => {
+test('Анна agrees to leave the family, and is signed out', async ({ page, service }) => {
   const { anna } = await quietMonday(service);
   await askAnnaTo(service, 'leave');
   const tamiro = await openToday(page, anna);
@@ -161,7 +161,7 @@ test('Анна agrees to leave, and is led out', async ({ page, service }) => {
   await expect(page).toHaveURL('/join');
 });
 
-test('reminders are put off, done and taken note of', async ({ page, service }) => {
+test('reminders are snoozed, done and dismissed', async ({ page, service }) => {
   const { anna } = await quietMonday(service);
   const [, task] = await comeDue(service, [
     { title: 'Окулист' },
@@ -196,7 +196,10 @@ test('reminders are put off, done and taken note of', async ({ page, service }) 
   expect((await storedTasks(service)).find(({ id }) => id === task)?.completedAt).toBeTruthy();
 });
 
-test('what was done here or moved elsewhere is reminded of no more', async ({ page, service }) => {
+test('a reminder disappears when its record is done here or moved on another phone', async ({
+  page,
+  service,
+}) => {
   const { anna } = await quietMonday(service);
   const [, visit] = await comeDue(service, [
     { title: 'Забрать посылку', recordType: 'TASK' },
@@ -214,7 +217,7 @@ test('what was done here or moved elsewhere is reminded of no more', async ({ pa
   await expect(tamiro.says('Напоминаю: «Окулист».')).toBeHidden();
 });
 
-test('a child puts a prize off, then asks for it, and is offered none again until tomorrow', async ({
+test('a child who has requested a prize isn’t offered it again until the next day', async ({
   page,
   service,
 }) => {
@@ -244,7 +247,7 @@ test('a child puts a prize off, then asks for it, and is offered none again unti
   await expect(offer).toBeVisible();
 });
 
-test('a clash leads to its form, or rests', async ({ page, service }) => {
+test('a conflict can be resolved in the form, or dismissed', async ({ page, service }) => {
   const { anna } = await quietMonday(service);
   await addEvents(service, [
     { title: 'Врач', startsAt: march(3, 12) },
@@ -258,7 +261,10 @@ test('a clash leads to its form, or rests', async ({ page, service }) => {
   await expect(tamiro.answer('Сдвинуть')).toBeHidden();
 });
 
-test('a new face is met, the news is closed, and the voice is tried', async ({ page, service }) => {
+test('a new member’s card opens, the news is dismissed, and a voice message is started', async ({
+  page,
+  service,
+}) => {
   await allowDevices(page);
   const { anna } = await quietMonday(service);
   await join(service, 'Лена');
@@ -278,7 +284,7 @@ test('a new face is met, the news is closed, and the voice is tried', async ({ p
   await expect.poll(() => bodies(service, '/hints/news/*/read')).toEqual([{ opened: false }]);
 });
 
-test('Ольга, alone in her family, follows the news and is told what she could do', async ({
+test('a member alone in her family gets the news, then tips that can be put off', async ({
   page,
   service,
 }) => {

@@ -1,10 +1,7 @@
 import { expect, test } from '../fixtures';
 import { ADDRESS, todayOn } from './day';
 
-test('a consent to the former policy is given anew from the tab', async ({
-  signedInPage: page,
-  service,
-}) => {
+test('an expired consent can be renewed from the tab', async ({ signedInPage: page, service }) => {
   await service.lapseConsent('demo-anna');
   await page.goto(ADDRESS);
   const today = todayOn(page);
@@ -21,7 +18,7 @@ test('a consent to the former policy is given anew from the tab', async ({
   await expect(note).toBeHidden();
 });
 
-test('a consent that lapsed meanwhile is noticed on the way back to the tab', async ({
+test('a consent that has expired meanwhile is noticed on return to the tab', async ({
   signedInPage: page,
   service,
 }) => {

@@ -6,7 +6,10 @@ import { march } from '../records';
 import { ADDRESS, busyMonday, todayOn } from './day';
 import { HOURS } from './hours';
 
-test('a screen reader walks a busy noon, and every row leads on', async ({ page, service }) => {
+test('a busy day has the right accessible names and order, and its rows open their records', async ({
+  page,
+  service,
+}) => {
   await signInAt(page, service, march(3, 12));
   await busyMonday(service);
   await page.goto(ADDRESS);
@@ -39,7 +42,7 @@ test('a screen reader walks a busy noon, and every row leads on', async ({ page,
   await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('records that did not come can be asked for again; what is there already stays', async ({
+test('records that failed to load can be refetched, and the other blocks stay', async ({
   page,
   service,
 }) => {

@@ -7,7 +7,7 @@ const MINUTE_MS = 60_000;
 const newsOn = (page: Page) => page.getByText('Список покупок теперь можно');
 const READ = '/hints/news/*/read';
 
-test('news read in a tunnel is not told again, and reported behind it', async ({
+test('news dismissed offline isn’t shown again, and is reported once back online', async ({
   page,
   service,
 }) => {
@@ -31,7 +31,7 @@ test('news read in a tunnel is not told again, and reported behind it', async ({
   await expect(news).toBeHidden();
 });
 
-test('a newcomer is announced until the service knows that the member has taken note', async ({
+test('a new member is announced until the service has stored that the notice was seen', async ({
   page,
   service,
 }) => {

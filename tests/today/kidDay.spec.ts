@@ -38,7 +38,7 @@ const creepUntilGiven = (page: Page, stars: number) =>
     expect(await kidDayOn(page).pill.getAttribute('aria-label')).toContain(`: ${stars} `);
   }).toPass({ intervals: [100] });
 
-test('a child’s tasks come with the day’s other blocks, and don’t push them down later', async ({
+test('a child’s tasks render together with the day’s other blocks, without a layout shift', async ({
   page,
   service,
 }) => {
@@ -57,7 +57,10 @@ test('a child’s tasks come with the day’s other blocks, and don’t push the
   expect(await page.evaluate(() => performance.getEntriesByName('late').length)).toBe(0);
 });
 
-test('a quick finger reports each task where it was seen', async ({ page, service }) => {
+test('three quick taps each tick the task that was shown under the finger', async ({
+  page,
+  service,
+}) => {
   const titles = ['Пол', 'Посуда', 'Кот'];
   const wishes = titles.map((title) => chore(title, 1, { needsCheck: true }));
   await plan(service, wishes);
@@ -74,7 +77,7 @@ test('a quick finger reports each task where it was seen', async ({ page, servic
 test.describe('with motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 
-  test('stars fly from the ticked box to the pill, also in a scrolled page', async ({
+  test('stars fly from the ticked box to the balance, also on a scrolled page', async ({
     page,
     service,
   }) => {
@@ -108,7 +111,7 @@ test.describe('with motion', () => {
     await expect(day.goal).toHaveAccessibleName('Копилка: «Велосипед», 22 из 60');
   });
 
-  test('a task that needs a check waits at the end, and pays only once it is checked', async ({
+  test('a task that needs a check moves to the end, and brings stars only once it is checked', async ({
     page,
     service,
   }) => {
@@ -132,7 +135,7 @@ test.describe('with motion', () => {
     await expect(day.rows).toHaveText(['Позвонить бабушке']);
   });
 
-  test('of three quick ticks one is refused: it says so, its row is back, and its stars are not counted', async ({
+  test('of three quick ticks, the one that fails is reported and rolled back with its stars', async ({
     page,
     service,
   }) => {
@@ -154,7 +157,7 @@ test.describe('with motion', () => {
     await expect(day.pill).toHaveText('21');
   });
 
-  test('the pill counts through the numbers between, and swells only for more', async ({
+  test('the balance counts up or down step by step, and grows only for new stars', async ({
     page,
     service,
   }) => {
@@ -189,7 +192,7 @@ test.describe('with motion', () => {
     expect(Math.max(...fall.heights)).toBe(34);
   });
 
-  test('stars that come during a count are counted from where it would have ended', async ({
+  test('stars that arrive during a count start a new one from its final number', async ({
     page,
     service,
   }) => {
@@ -209,7 +212,7 @@ test.describe('with motion', () => {
   });
 });
 
-test('four tasks are listed; a double tap ticks one, and the next moves up', async ({
+test('four tasks are listed, and a double tap ticks only one before the next moves up', async ({
   page,
   service,
 }) => {
@@ -244,7 +247,7 @@ test('four tasks are listed; a double tap ticks one, and the next moves up', asy
   await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('a tick can be taken back, but not while it is on its way', async ({ page, service }) => {
+test('a tick can be undone, but not while it is being saved', async ({ page, service }) => {
   const [homework] = await plan(service, [HOMEWORK]);
   const day = await openDay(page, service);
   const sent = Promise.withResolvers<void>();
@@ -265,7 +268,7 @@ test('a tick can be taken back, but not while it is on its way', async ({ page, 
   await expect(page).toHaveURL(ADDRESS);
 });
 
-test('a daily chore brings its stars once a day', async ({ page, service }) => {
+test('a daily task brings stars only once a day', async ({ page, service }) => {
   const repeat = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
   await plan(service, [chore('Помыть посуду', 1, { startsAt: march(3), allDay: true, repeat })]);
   const day = await openDay(page, service);
@@ -286,7 +289,7 @@ test('a daily chore brings its stars once a day', async ({ page, service }) => {
   await expect(day.pill).toHaveText('14');
 });
 
-test('a prize is saved up, asked for, granted, and a day later no longer news', async ({
+test('a prize is saved for, requested and granted, and the news of it ends after a day', async ({
   page,
   service,
 }) => {
@@ -329,7 +332,7 @@ test('a prize is saved up, asked for, granted, and a day later no longer news', 
   await expect(page).toHaveURL('/member/demo-leva');
 });
 
-test('tasks that are on their way, or did not come, are not taken for none', async ({
+test('while the tasks load, or after they failed, the day doesn’t say that there are none', async ({
   page,
   service,
 }) => {
@@ -348,7 +351,7 @@ test('tasks that are on their way, or did not come, are not taken for none', asy
   await expect(day.rows).toHaveText(['Полить цветы']);
 });
 
-test('without prizes there is nothing to save for; a row opens its task', async ({
+test('without prizes there is no goal to save for, and a row opens its task', async ({
   page,
   service,
 }) => {
@@ -360,7 +363,7 @@ test('without prizes there is nothing to save for; a row opens its task', async 
   await expect(page).toHaveURL(`/today/${flowers}`);
 });
 
-test('a family that has no use for stars shows a child nothing, until it has', async ({
+test('a child sees no tasks block until the family has its first prize', async ({
   page,
   service,
 }) => {

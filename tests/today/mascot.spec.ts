@@ -45,7 +45,10 @@ async function places(page: Page, seconds: number) {
   return seen;
 }
 
-test('he comes in from the right, once for a start of the app', async ({ page, service }) => {
+test('Тамиро walks in from the right, only once per start of the app', async ({
+  page,
+  service,
+}) => {
   await silentMonday(page, service, 12);
   await start(page, '/family');
   await stopTime(page);
@@ -60,7 +63,10 @@ test('he comes in from the right, once for a start of the app', async ({ page, s
   expect(await places(page, 3)).toEqual([HOME, HOME, HOME]);
 });
 
-test('alone he strolls, sits down for a while, and strolls again', async ({ page, service }) => {
+test('with nothing to say he walks about, sits down for a while, and walks again', async ({
+  page,
+  service,
+}) => {
   // The clock is stepped through 140 seconds.
   test.slow();
   await silentMonday(page, service, 12);
@@ -76,7 +82,7 @@ test('alone he strolls, sits down for a while, and strolls again', async ({ page
   expect(await variety(45)).toBeGreaterThan(1);
 });
 
-test('while her event is on he has work to do, and stays', async ({ page, service }) => {
+test('during an event of the member he stays in his place', async ({ page, service }) => {
   await silentMonday(page, service, 12);
   const meeting = { title: 'Планёрка', startsAt: march(3, 11), endsAt: march(3, 14) };
   await addEvents(service, [{ ...meeting, participantIds: ['demo-anna'] }]);
@@ -85,7 +91,7 @@ test('while her event is on he has work to do, and stays', async ({ page, servic
   expect(new Set(await places(page, 35))).toEqual(new Set([HOME]));
 });
 
-test('he holds still behind the line, and is still there when the phone is turned', async ({
+test('he isn’t animated behind the composer, but is drawn again when the screen is resized', async ({
   page,
   service,
 }) => {
@@ -102,7 +108,10 @@ test('he holds still behind the line, and is still there when the phone is turne
   await expect.poll(drawn).toBeGreaterThan(before);
 });
 
-test('he ends a walk with both feet on the ground', async ({ page, service }) => {
+test('after a walk the animation goes on until both feet are on the ground', async ({
+  page,
+  service,
+}) => {
   await silentMonday(page, service, 12);
   const drawn = await countDrawing(page);
   await start(page);
@@ -116,7 +125,7 @@ test('he ends a walk with both feet on the ground', async ({ page, service }) =>
   expect(await drawn()).toBeGreaterThan(before);
 });
 
-test('a reminder calls him home, and counts as shown once he says it', async ({
+test('a reminder returns him to his place, and is reported as shown once he says it', async ({
   page,
   service,
 }) => {
@@ -139,7 +148,10 @@ test('a reminder calls him home, and counts as shown once he says it', async ({
   await expect.poll(reports).toBe(1);
 });
 
-test('at night the splash or a tap wakes him for a moment', async ({ page, service }) => {
+test('at night he stays awake for a moment after the splash screen or a tap, then sleeps', async ({
+  page,
+  service,
+}) => {
   await silentMonday(page, service, 23);
   await start(page);
   await stopTime(page);
@@ -156,10 +168,7 @@ test('at night the splash or a tap wakes him for a moment', async ({ page, servi
   await expect(page).toHaveURL('/chat');
 });
 
-test('a finished day is celebrated once, whatever else there is to say', async ({
-  page,
-  service,
-}) => {
+test('he celebrates a finished day once, even if a reminder is due', async ({ page, service }) => {
   await silentMonday(page, service, 11, [{ title: 'Забрать посылку', startsAt: march(3, 19) }]);
   // Without the animation's file, a still picture hops: 31 pixels for joy, otherwise 13.
   await page.route('**/*.riv', (route) => route.abort());
@@ -189,7 +198,7 @@ test('a finished day is celebrated once, whatever else there is to say', async (
 test.describe('with reduced motion', () => {
   test.use({ reducedMotion: 'reduce' });
 
-  test('he stands in his place, and answers a tap', async ({ page, service }) => {
+  test('he stays in his place, and a tap opens the chat', async ({ page, service }) => {
     await silentMonday(page, service, 12);
     await page.goto(ADDRESS);
     await expect(mascot(page)).toBeVisible();

@@ -25,7 +25,7 @@ async function settle(page: Page) {
 const registrations = async (service: FamilyService) =>
   (await service.requests('/push/devices')).length;
 
-test('notifications are turned on after a second thought', async ({
+test('notifications can be turned on after the permission was denied at first', async ({
   signedInPage: page,
   service,
 }) => {
@@ -42,7 +42,9 @@ test('notifications are turned on after a second thought', async ({
   expect(await registrations(service)).toBe(1);
 });
 
-test('a refusal of the phone is no answer, leaving the tab is', async ({ signedInPage: page }) => {
+test('the question returns after a denied permission, but not after leaving the tab', async ({
+  signedInPage: page,
+}) => {
   await openOnPhone(page);
   await todayOn(page).button('Включить').click();
   await expect(question(page).getByText(/^Разрешение/)).toBeVisible();
@@ -57,7 +59,7 @@ test('a refusal of the phone is no answer, leaving the tab is', async ({ signedI
   await expect(question(page)).toBeHidden();
 });
 
-test('whoever only passes by is asked the next time', async ({ signedInPage: page }) => {
+test('a member who leaves at once is asked on the next visit', async ({ signedInPage: page }) => {
   await page.clock.install();
   await playPhone(page);
   await page.goto('/lists');
@@ -79,7 +81,7 @@ test('whoever only passes by is asked the next time', async ({ signedInPage: pag
   await expect(question(page)).toBeVisible();
 });
 
-test('«Не сейчас» is for good', async ({ signedInPage: page }) => {
+test('after «Не сейчас» the question never returns', async ({ signedInPage: page }) => {
   await openOnPhone(page);
   await todayOn(page).button('Не сейчас').click();
   await expect(question(page)).toBeHidden();
@@ -88,14 +90,14 @@ test('«Не сейчас» is for good', async ({ signedInPage: page }) => {
   await expect(question(page)).toBeHidden();
 });
 
-test.describe('nobody is asked', () => {
-  test('whose phone won’t ask again', async ({ signedInPage: page }) => {
+test.describe('the question doesn’t appear', () => {
+  test('if Android won’t show its permission dialog again', async ({ signedInPage: page }) => {
     await openOnPhone(page, { canAskAgain: false });
     await settle(page);
     await expect(question(page)).toBeHidden();
   });
 
-  test('whose messages may not be read', async ({ signedInPage: page, service }) => {
+  test('while the consent has expired', async ({ signedInPage: page, service }) => {
     await service.lapseConsent('demo-anna');
     await openOnPhone(page);
     await expect(todayOn(page).button('Подтвердить согласие')).toBeVisible();
@@ -103,7 +105,7 @@ test.describe('nobody is asked', () => {
     await expect(question(page)).toBeHidden();
   });
 
-  test('over a line that they are writing', async ({ signedInPage: page }) => {
+  test('while the composer is open', async ({ signedInPage: page }) => {
     await openOnPhone(page);
     await page.getByRole('button', { name: 'Спроси Тамиро' }).click();
     await page.getByRole('textbox').waitFor();

@@ -8,7 +8,10 @@ const POLL_MS = 15_000;
 
 const PARCEL = { recordType: 'TASK', title: 'Забрать посылку' } as const;
 
-test('a task that is done from its reminder counts among the day’s', async ({ page, service }) => {
+test('a task done from its reminder is counted among the day’s tasks', async ({
+  page,
+  service,
+}) => {
   const { anna } = await quietMonday(service);
   await comeDue(service, [PARCEL]);
   const tamiro = await openToday(page, anna, 11);
@@ -16,7 +19,7 @@ test('a task that is done from its reminder counts among the day’s', async ({ 
   await expect(todayOn(page).button('Дела сегодня: 1 из 1')).toBeVisible();
 });
 
-test('one «Ок» settles both reminders of an event', async ({ page, service }) => {
+test('one «Ок» dismisses both reminders of an event', async ({ page, service }) => {
   const { anna } = await quietMonday(service);
   await comeDue(service, [{ title: 'Окулист', reminderOffsetsMin: [120, 60] }]);
   const tamiro = await openToday(page, anna, 11);
@@ -32,7 +35,7 @@ for (const [change, method, body] of [
   ['moved', 'PATCH', { startsAt: march(3, 15) }],
   ['deleted', 'DELETE', undefined],
 ] as const) {
-  test(`a promise to remind is taken back when the record is ${change}`, async ({
+  test(`the notice of a snoozed reminder disappears when the record is ${change}`, async ({
     page,
     service,
   }) => {
@@ -51,7 +54,7 @@ for (const [change, method, body] of [
   });
 }
 
-test('a lost connection is forgotten once it is back', async ({ page, service }) => {
+test('a connection error disappears once the connection is back', async ({ page, service }) => {
   const { anna } = await quietMonday(service);
   await comeDue(service, [PARCEL]);
   await page.clock.install();
@@ -67,7 +70,7 @@ test('a lost connection is forgotten once it is back', async ({ page, service })
   await expect(tamiro.answer('Сделано')).toBeEnabled();
 });
 
-test('the service hears what was shown once, and again only if it did not', async ({
+test('a shown reminder is reported once, and again only if the report failed', async ({
   page,
   service,
 }) => {
@@ -96,10 +99,10 @@ test('the service hears what was shown once, and again only if it did not', asyn
   expect(reports.map(({ status }) => status)).toEqual([500, 200]);
 });
 
-test.describe('on a phone in another zone', () => {
+test.describe('on a phone in another time zone', () => {
   test.use({ timezoneId: 'Asia/Vladivostok' });
 
-  test('a reminder tells the hours of that phone', async ({ page, service }) => {
+  test('a reminder shows the phone’s local time', async ({ page, service }) => {
     const { anna } = await quietMonday(service);
     await comeDue(service, [{ title: 'Окулист' }]);
     const tamiro = await openToday(page, anna, 11.5);

@@ -32,7 +32,7 @@ const layoutOf = (page: Page) =>
       }),
     );
 
-test('the day stands before the service answers, and nothing jumps when it does', async ({
+test('the day renders from persisted data, and the response causes no layout shift', async ({
   page,
   service,
 }) => {
@@ -57,7 +57,7 @@ test('the day stands before the service answers, and nothing jumps when it does'
   expect(await layoutOf(page)).toEqual(before);
 });
 
-test('in the morning yesterday’s data shows the new day, also without a connection', async ({
+test('the next morning, yesterday’s persisted data shows the new day offline', async ({
   page,
   service,
 }) => {
@@ -79,10 +79,7 @@ test('in the morning yesterday’s data shows the new day, also without a connec
   await expect(page.getByText('Не получилось загрузить')).toBeHidden();
 });
 
-test('a child’s tasks stand without a connection, though the stars don’t', async ({
-  page,
-  service,
-}) => {
+test('offline, a child sees the persisted tasks, but not the stars', async ({ page, service }) => {
   await plan(service, [chore('Полить цветы', 3)]);
   await signInAs('Лёва', page, service);
   await page.goto(ADDRESS);
@@ -95,7 +92,7 @@ test('a child’s tasks stand without a connection, though the stars don’t', a
   await expect(kidDayOn(page).pill).toBeHidden();
 });
 
-test('midnight turns the page under an open screen', async ({ page, service }) => {
+test('at midnight an open screen changes to the new day', async ({ page, service }) => {
   await page.clock.install();
   await signInAt(page, service, march(3, 23));
   await busyMonday(service);

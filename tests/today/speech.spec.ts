@@ -19,7 +19,7 @@ const typedOf = (words: Locator) =>
     return typed.replaceAll('\u00A0', ' ');
   });
 
-test('his words are typed into a bubble that never grows, and are read out as a whole', async ({
+test('text is typed into a bubble of a fixed height, and announced as a whole', async ({
   page,
   service,
 }) => {
@@ -54,7 +54,7 @@ test('his words are typed into a bubble that never grows, and are read out as a 
   await expect(page.locator('[aria-live=polite]').filter({ has: link })).toBeVisible();
 });
 
-test('he waits until everybody is heard, but not for those who cannot be', async ({
+test('Тамиро speaks once all data has loaded or failed, and a refetch doesn’t silence him', async ({
   page,
   service,
 }) => {

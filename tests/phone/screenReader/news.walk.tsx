@@ -48,7 +48,7 @@ beforeAll(() => void jest.useFakeTimers());
 afterAll(() => void jest.useRealTimers());
 const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-test.each(PLACES)('the reader is taken to $what, and the news is heard', async (where) => {
+test.each(PLACES)('news is announced when the focus moves to $what', async (where) => {
   phone.hasScreenReader = true;
   const { container, unmount } = await render(<View>{where.screen}</View>);
   const reader = listenTo(() => container);

@@ -7,7 +7,7 @@ import { DOUBLE_TAP_MS } from '@/ui/primitives/secondTap';
 import { OnceRead } from '@/ui/sheet/OnceRead';
 import { listenTo } from './listenTo';
 
-test('an answer takes no press of the reader before its question could be heard', async () => {
+test('a button ignores a screen reader’s press until its question could be heard', async () => {
   const press = jest.fn();
   const { container, unmount } = await render(
     <View>
