@@ -35,7 +35,7 @@ const lastLetter = async (kind: string) => {
   return body.letters.find((letter: { kind: string }) => letter.kind === kind);
 };
 
-test('a retried registration founds one family, and its address is then taken', async () => {
+test('a retried registration creates one family, and its email address is then taken', async () => {
   const body = newcomer();
   const first = await register(body);
   expect((await register(body)).family.id).toBe(first.family.id);
@@ -62,7 +62,7 @@ test('the code of the last letter confirms the address', async () => {
   ).toBe(true);
 });
 
-test('what is confirmed stays so, whichever half of the letter comes second', async () => {
+test('the code and the link of a letter still succeed once the address is confirmed', async () => {
   const { token } = await register(newcomer());
   const { code, token: link } = await lastLetter('verify');
   const typeCode = () => client.send('POST /auth/email/verify-code', { token, body: { code } });
@@ -72,7 +72,7 @@ test('what is confirmed stays so, whichever half of the letter comes second', as
   }
 });
 
-test('a letter says nothing about the address that came after it', async () => {
+test('a letter to the old address cannot confirm the new one', async () => {
   const { token, member } = await register(newcomer());
   const mistyped = await lastLetter('verify');
   const follow = async (letter: { token: string }) =>
@@ -97,7 +97,7 @@ test('a letter says nothing about the address that came after it', async () => {
   ).toBe(403);
 });
 
-test('letters can be asked for again, but not without a pause', async () => {
+test('a letter can be resent, but only after a pause', async () => {
   const { token } = await register(newcomer());
   expect((await client.send('POST /auth/email/resend', { token })).status).toBe(200);
   const refused = await client.send('POST /auth/email/resend', { token });
@@ -105,7 +105,7 @@ test('letters can be asked for again, but not without a pause', async () => {
   expect(refused.body.retryAfterSec).toBeGreaterThan(0);
 });
 
-test('a new password ends the other sessions, which read why', async () => {
+test('changing the password ends all other sessions and tells them why', async () => {
   const { email, password, ...rest } = newcomer();
   const here = await register({ email, password, ...rest });
   const there = await client.signIn({ email, password });
@@ -124,7 +124,7 @@ test('a new password ends the other sessions, which read why', async () => {
   expect(await held).toEqual(ended);
 });
 
-test('a reset link works once, for an hour, and only the newest', async () => {
+test('only the newest reset link works, once and for an hour', async () => {
   const { email, ...rest } = newcomer();
   await register({ email, ...rest });
   const ask = async () => {
@@ -153,7 +153,7 @@ test('a reset link works once, for an hour, and only the newest', async () => {
   await client.signIn({ email, password: 'новый пароль' });
 });
 
-test('an unknown address learns nothing, a malformed one reads why', async () => {
+test('a password reset does not reveal unknown addresses, but rejects malformed ones', async () => {
   const ask = (email: string) =>
     client.send('POST /auth/password/reset-request', { body: { email } });
   expect((await ask('nobody@tamiro.example')).body).toEqual({ requested: true });
@@ -163,7 +163,7 @@ test('an unknown address learns nothing, a malformed one reads why', async () =>
   });
 });
 
-test('signing out ends this session alone, and everywhere ends all', async () => {
+test('signing out ends only this session, signing out everywhere ends all of them', async () => {
   const here = await client.signIn(DEMO_ACCOUNT);
   const there = await client.signIn(DEMO_ACCOUNT);
   const status = async (token: string) => (await client.send('GET /auth/me', { token })).status;
@@ -177,7 +177,7 @@ test('signing out ends this session alone, and everywhere ends all', async () =>
   expect((await client.send('POST /_test/telegram-link', { body: { code } })).status).toBe(404);
 });
 
-test('a link from the messenger signs in once', async () => {
+test('a sign-in link from the messenger works only once', async () => {
   const { body: letter } = await client.send('POST /_test/app-link', { body: {} });
   const enter = () => client.send('POST /auth/app-enter', { body: { token: letter.token } });
   expect((await enter()).body.member.id).toBe('demo-anna');

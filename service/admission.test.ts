@@ -37,7 +37,7 @@ test.each<[string, () => Promise<() => Promise<unknown>>]>([
       return () => demo.anna.call(decision, { approve: true, asKnown: true });
     },
   ],
-])('only a proven adult may %s', async (_, prepare) => {
+])('only a verified adult may %s', async (_, prepare) => {
   const action = await prepare();
   await unproveAnna();
   const everything = async () => [
@@ -54,7 +54,7 @@ test.each<[string, () => Promise<() => Promise<unknown>>]>([
   await action();
 });
 
-test('an unproven adult can still shut the door, and open it to a child of the family', async () => {
+test('an unverified adult may reject requests, revoke invites and admit a known child', async () => {
   const { anna } = demo;
   const [stranger, leva] = [await knock('Гриша'), await knock('Лёва')];
   await unproveAnna();

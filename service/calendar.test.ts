@@ -59,7 +59,7 @@ test('the same request key gives the same record', async () => {
   expect((await create({ ...body, title: 'Другое' })).id).toBe(first.id);
 });
 
-test('a moved start takes its end along', async () => {
+test('moving the start moves the end, too, and an end before the start is refused', async () => {
   const { id } = await create({ title: 'Кино', startsAt: at('10:00'), endsAt: at('12:30') });
   expect((await edit(id, { startsAt: at('15:00') })).endsAt).toBe(at('17:30'));
   const refused = await client.send(`PATCH ${FAMILY}/events/${id}`, {
@@ -72,12 +72,12 @@ test('a moved start takes its end along', async () => {
   });
 });
 
-test('an emptied place is no place', async () => {
+test('clearing the place removes it from the record', async () => {
   const { id } = await create({ title: 'Кино', startsAt: at('10:00'), location: 'Парк' });
   expect((await edit(id, { location: '' })).location).toBeNull();
 });
 
-test('a series stands on its days, moves from one day on, and ends there too', async () => {
+test('a series can be rescheduled and cancelled from one of its days on', async () => {
   const weekday = new Date(at('12:00')).getUTCDay();
   const endsOn = new Date(Date.parse(at('12:00')) + 28 * 86_400_000).toISOString().slice(0, 10);
   const first = await create({
@@ -99,7 +99,7 @@ test('a series stands on its days, moves from one day on, and ends there too', a
   expect(seriesCancelledCount).toBe(4);
 });
 
-test('a series begins on the first day that belongs to it', async () => {
+test('a series begins on the first day that matches its weekdays', async () => {
   const weekday = new Date(Date.parse(at('12:00')) + 2 * 86_400_000).getUTCDay();
   const endsOn = new Date(Date.parse(at('12:00')) + 28 * 86_400_000).toISOString().slice(0, 10);
   const repeat = { weekdays: [weekday], endsOn };
@@ -107,7 +107,7 @@ test('a series begins on the first day that belongs to it', async () => {
   expect(Date.parse(first.startsAt ?? '')).toBe(Date.parse(at('12:00')) + 2 * 86_400_000);
 });
 
-test('a child reports a task with stars, and an adult counts it', async () => {
+test('a child who reports a task gets the stars once an adult approves it', async () => {
   const stars = async () => {
     const { balances } = await client.read(rewardsOverviewSchema, 'GET /rewards', { token: anna });
     return balances.find((balance) => balance.memberId === 'demo-leva')?.stars ?? 0;
@@ -132,7 +132,7 @@ test('a child reports a task with stars, and an adult counts it', async () => {
   expect(await stars()).toBe(before);
 });
 
-test('a second tick of the child leaves the adults’ question valid', async () => {
+test('a child’s second tick leaves the request for the adults’ approval valid', async () => {
   const { id } = await create({
     recordType: 'TASK',
     title: 'Накрыть на стол',
@@ -152,7 +152,7 @@ test.each([
   ['gives stars to', TASK, { rewardStars: 5 }, 403],
   ['moves', EVENT, { startsAt: at('12:00') }, 200],
   ['hides', EVENT, { visibility: 'PRIVATE' }, 403],
-])('a child %s what a parent wrote down: %o', async (_change, record, body, status) => {
+])('a child %s a parent’s record, if permitted: %o', async (_change, record, body, status) => {
   const { id } = await create(record);
   const sent = { token: leva, body };
   expect((await client.send(`PATCH ${FAMILY}/events/${id}`, sent)).status).toBe(status);
@@ -164,7 +164,7 @@ test.each([
   ['cancels and deletes', {}, [`POST ${FAMILY}/events/id/cancel`, DELETE], 1],
   ['takes back in a toast', {}, [`${DELETE}?undo=true`], 0],
   ['deletes, when it is over,', { startsAt: '2025-03-03T10:00:00Z' }, [DELETE], 0],
-])('whose appointment somebody else %s hears of it: %o', async (change, body, routes, times) => {
+])('the author is told, if needed, who %s a record: %o', async (change, body, routes, times) => {
   const title = `Терапевт: ${change}`;
   const { id } = await create({ title, startsAt: at('10:00'), ...body });
   for (const route of routes) await client.send(route.replace('/id', `/${id}`), { token: leva });
@@ -174,7 +174,7 @@ test.each([
   for (const entry of heard) expect(entry).toContain('Лёва: запись отменена');
 });
 
-test('a repeating task comes back for its next day once it is done', async () => {
+test('completing a repeating task creates the next one, reopening it removes the next one', async () => {
   const { id, seriesId } = await create({
     recordType: 'TASK',
     title: 'Почистить зубы',
@@ -194,13 +194,13 @@ test('a repeating task comes back for its next day once it is done', async () =>
   expect((await open()).map((task) => task.id)).toEqual([id]);
 });
 
-test('a private record is there for its author alone', async () => {
+test('a private record is visible only to its author', async () => {
   const { id } = await create({ title: 'Сюрприз', startsAt: at('10:00'), visibility: 'PRIVATE' });
   expect((await client.send(`GET ${FAMILY}/events/${id}`, { token: leva })).status).toBe(404);
   expect((await client.send(`GET ${FAMILY}/events/${id}`, { token: anna })).status).toBe(200);
 });
 
-test('a task with a long note can become a purchase', async () => {
+test('a task with a long description can be turned into a purchase', async () => {
   const description = 'Белый, с полками. '.repeat(30);
   const { id } = await create({ recordType: 'TASK', title: 'Шкаф', description });
   await client.send(`POST ${FAMILY}/events/${id}/to-purchase`, { token: anna });

@@ -69,7 +69,7 @@ test.each([
   expect((await ask(text)).type).toBe(type);
 });
 
-test('a confirmed card stands in the calendar, a rejected one does not', async () => {
+test('a confirmed card adds its event to the calendar, a rejected one does not', async () => {
   const card = await ask('Выставка кошек завтра в 12');
   expect((await act(card.id, { action: 'confirm' })).result).toBe('confirmed');
   const other = await ask('Выставка собак завтра в 15');
@@ -86,7 +86,7 @@ test('a confirmed card stands in the calendar, a rejected one does not', async (
   expect(insisted.result).toBe('confirmed');
 });
 
-test('an applied edit can be taken back', async () => {
+test('an applied edit can be undone', async () => {
   const offer = await ask('Отмени выставку кошек');
   if (offer.type !== 'edit_offer') throw new Error(offer.type);
   const eventId = offer.payload.candidates[0]?.eventId;
@@ -97,7 +97,7 @@ test('an applied edit can be taken back', async () => {
   expect(await planned()).toHaveLength(before);
 });
 
-test('what was saved unasked is taken back only as long as nobody has changed it', async () => {
+test('a record saved without confirmation can be undone only until somebody edits it', async () => {
   const remind = async (text: string) => {
     const card = await ask(text);
     const { tasks } = await client.read(listTasksResponseSchema, `GET ${FAMILY}/tasks`, { token });
@@ -112,7 +112,7 @@ test('what was saved unasked is taken back only as long as nobody has changed it
   expect((await client.send(`GET ${FAMILY}/events/${call.taskId}`, { token })).status).toBe(200);
 });
 
-test('stored purchases can be taken back, without those that were listed before', async () => {
+test('undoing added purchases keeps those that were already on the list', async () => {
   const list = async () => {
     const reply = await client.read(listPurchasesResponseSchema, `GET ${FAMILY}/purchases`, {
       token,
@@ -126,7 +126,7 @@ test('stored purchases can be taken back, without those that were listed before'
   expect(await list()).toContain('Хлеб');
 });
 
-test('a repeated message is refused, or told to be a duplicate', async () => {
+test('a message sent twice is refused or reported as a duplicate', async () => {
   const body = { externalId: nextId(), text: 'Спасибо' };
   const first = await client.send('POST /chat/messages', { token, body });
   expect((await client.send('POST /chat/messages', { token, body })).status).toBe(409);
@@ -135,7 +135,7 @@ test('a repeated message is refused, or told to be a duplicate', async () => {
   expect(again.body).toMatchObject({ messageId: first.body.messageId, duplicate: true });
 });
 
-test('a recording without words is said to hold none', async () => {
+test('a voice message without words is answered with a notice', async () => {
   const form = new FormData();
   form.set('payload', JSON.stringify({ externalId: nextId(), kind: 'voice', durationSec: 3 }));
   form.set('media', new File(['sound'], 'voice.m4a', { type: 'audio/mp4' }));
@@ -149,7 +149,7 @@ test('a recording without words is said to hold none', async () => {
   });
 });
 
-test('a long poll is held until the chat changes, or its time is over', async () => {
+test('a long poll responds when the chat changes, or after its timeout', async () => {
   const poll = (query: string) =>
     client.read(chatUpdatesResponseSchema, `GET /chat/updates?${query}`, { token });
   const began = Date.now();
@@ -165,7 +165,7 @@ test('a long poll is held until the chat changes, or its time is over', async ()
   expect((await poll(`waitMs=5000&since=${quiet.cursor}`)).changed).toBe(true);
 });
 
-test('history runs back page by page, without gaps', async () => {
+test('paging back through the history leaves no gaps', async () => {
   const seen: string[] = [];
   let cursor: string | null = '';
   while (cursor !== null) {

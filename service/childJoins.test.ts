@@ -35,7 +35,7 @@ test.each([
   ['Малой', 'Малой', false],
   ['Соня', 'Соня', true],
   ['Анна', 'Анна', false],
-])('«%s» asks: the adults read «%s», known: %s', async (typed, displayName, known) => {
+])('the adults see a request by «%s» as «%s», known: %s', async (typed, displayName, known) => {
   await addChild('Михаил', 'Миша', 'малой');
   await addChild('Софья', 'малой', 'Соня');
   await addChild('Соня');
@@ -43,7 +43,7 @@ test.each([
   expect(await questions()).toMatchObject([{ displayName, known }]);
 });
 
-test('a nickname given after the question opens no profile to whoever asked as a new child', async () => {
+test('a nickname added after a new child’s request does not let them into that profile', async () => {
   const friend = await ask('Миша');
   const [question] = await questions();
   await addChild('Михаил', 'Миша');
@@ -52,7 +52,7 @@ test('a nickname given after the question opens no profile to whoever asked as a
   expect(await children()).toEqual(['Лёва', 'Елизавета', 'Михаил', 'Миша']);
 });
 
-test('whoever takes the name of somebody who waits doesn’t catch them', async () => {
+test('a pending request does not open the profile of a child who takes its name later', async () => {
   const grandmother = await ask('Людмила');
   const child = await ask('Лёва');
   const { token } = (await open('join-child', { code: 'LEVA22' })).body;
@@ -69,7 +69,7 @@ test('whoever takes the name of somebody who waits doesn’t catch them', async 
   expect(await idOf(child)).toBe('demo-leva');
 });
 
-test('a name is corrected: one question waits, and a yes to the old one lets nobody in', async () => {
+test('correcting the name replaces the request, and approving the old one admits nobody', async () => {
   const phone = await ask('Лизаа', PHONE);
   const [mistyped] = await questions();
   expect(await ask('Елизавета', PHONE)).toBe(phone);
@@ -83,13 +83,13 @@ test('a name is corrected: one question waits, and a yes to the old one lets nob
   expect(await children()).toEqual(['Лёва', 'Елизавета']);
 });
 
-test('a name is corrected too late: the child who was added is the one who asks', async () => {
+test('correcting the name after the approval opens the profile that was already added', async () => {
   await letIn('Сона', PHONE);
   expect(await fateOf(await ask('Соня', PHONE))).toBe('Сона');
   expect([await questions(), await children()]).toEqual([[], ['Лёва', 'Елизавета', 'Сона']]);
 });
 
-test('whoever has asked in the wrong family is asked about in the right one only', async () => {
+test('a request sent to another family is withdrawn from the first one', async () => {
   const { call } = await foundFamily(demo.client);
   const { code } = await call('POST /auth/invites', {});
   const phone = await ask('Соня', PHONE);
@@ -101,7 +101,7 @@ test('whoever has asked in the wrong family is asked about in the right one only
   expect(await fateOf(phone)).toBe('pending');
 });
 
-test('a yes is for the phone that asked, and for the name that was read', async () => {
+test('an approval holds only for the phone that asked and the name that was shown', async () => {
   const phone = await letIn('Лёва', PHONE);
   for (const [name, key] of [
     ['Лёва', STRANGER],
@@ -141,20 +141,20 @@ test.each<[string, () => Promise<unknown>]>([
       await demo.client.send('POST /auth/password/change', { token, body });
     },
   ],
-])('a yes opens the profile no more once %s', async (_name, happens) => {
+])('an approval no longer opens the profile once %s', async (_name, happens) => {
   const tablet = await letIn('Лёва', PHONE);
   await happens();
   expect(await fateOf(tablet)).toBe('expired');
   expect(await fateOf(await ask('Лёва', PHONE))).toBe('pending');
 });
 
-test('a yes goes with whoever gave it', async () => {
+test('an approval expires when the adult who gave it leaves the family', async () => {
   const tablet = await letIn('Лёва', PHONE);
   await demo.anna.call('DELETE /families/members/self');
   expect(await fateOf(tablet)).toBe('expired');
 });
 
-test('whoever comes in by a code of their own leaves no question behind, and others keep theirs', async () => {
+test('joining with a personal code withdraws the request of that phone, and no other', async () => {
   const phone = await ask('Лёваа', PHONE);
   const friend = await ask('Гриша', STRANGER);
   await open('join-child', { code: 'LEVA22', requestKey: PHONE });

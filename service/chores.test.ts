@@ -49,7 +49,7 @@ test.each([
   { when: 'the same evening', at: march(3, '21:00'), next: '2025-03-04' },
   { when: 'the next morning', at: march(4, '07:30'), next: '2025-03-04' },
   { when: 'three days later', at: march(6, '07:30'), next: '2025-03-06' },
-])('a chore that is counted $when comes back without losing a day', async ({ at, next }) => {
+])('a daily chore approved $when is due again on the next possible day', async ({ at, next }) => {
   const dishes = await give({ needsCheck: true });
   await itIs(march(3, '20:30'));
   await tick(leva, dishes);
@@ -59,7 +59,7 @@ test.each([
   expect(dayKeyOfInstant(startsAt ?? '', { timeZone: 'Europe/Moscow' })).toBe(next);
 });
 
-test('a child ticks yesterday’s chore late, and tomorrow’s not before midnight', async () => {
+test('a child can complete yesterday’s chore late, but not tomorrow’s before midnight', async () => {
   await give({ startsAt: march(3, '19:00'), allDay: false });
   await itIs(march(4, '08:00'));
   await tick(leva, await openTurn());
@@ -80,7 +80,7 @@ test('a child ticks yesterday’s chore late, and tomorrow’s not before midnig
   expect(await stars()).toBe(15);
 });
 
-test('what an adult has counted only an adult opens again', async () => {
+test('only an adult can reopen a task that an adult has approved', async () => {
   const dishes = await give({ needsCheck: true, repeat: undefined });
   await tick(demo.anna, dishes);
   await expect(tick(leva, dishes, false)).rejects.toThrow('Засчитанное дело');

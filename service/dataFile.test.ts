@@ -15,7 +15,7 @@ test.each([
     (data: Buffer) =>
       Buffer.from(data.toString('latin1').replaceAll('"email"', '"e?ail?'), 'latin1'),
   ],
-])('the family outlives a restart, and a file %s stops no start', async (_, spoil) => {
+])('the data survives a restart, and a file %s does not prevent the start', async (_, spoil) => {
   const file = join(folder, 'family.sqlite');
   const first = await startService({ file });
   const token = await createClient(first.url).signIn();

@@ -90,13 +90,13 @@ test.each<[string, object, string[]]>([
     { startsAt: march(24, '09:00'), seriesScope: 'one', repeat: PROLONGED },
     [...usual(3, 17), '24 09:00–10:00', ...usual(24, 31)],
   ],
-])('the second lesson %s', async (_, patch, lessons) => {
+])('editing the second lesson: it %s', async (_, patch, lessons) => {
   const [, second] = await fourMondays();
   await edit(second, patch);
   expect(await timetable()).toEqual(lessons);
 });
 
-test('a prolonged series brings back neither a cancelled lesson nor a moved one', async () => {
+test('prolonging a series restores neither cancelled nor moved lessons', async () => {
   const [first, second, third] = await fourMondays();
   await call(`POST /events/${second?.id}/cancel`, { scope: 'one' });
   await edit(third, { startsAt: march(19), seriesScope: 'one' });
@@ -108,14 +108,14 @@ test('a prolonged series brings back neither a cancelled lesson nor a moved one'
 test.each([
   [PROLONGED, usual(3, 10, 24, 31)],
   [{ ...MONDAYS, weekdays: [1, 5] }, usual(3, 7, 10, 14, 21, 24)],
-])('a deleted lesson stays away under %o', async (repeat, lessons) => {
+])('a deleted lesson is not recreated by the new repeat %o', async (repeat, lessons) => {
   const [first, , third] = await fourMondays();
   await call(`DELETE /events/${third?.id}`);
   await edit(first, { repeat });
   expect(await timetable()).toEqual(lessons);
 });
 
-test('what is special about a lesson is neither overwritten nor copied by a new repeat', async () => {
+test('a new repeat neither overwrites nor copies the changes of a single lesson', async () => {
   const [, second, , last] = await fourMondays();
   await edit(last, { description: 'Концерт', startsAt: march(24, '12:00') });
   await edit(second, { description: 'Ноты', repeat: PROLONGED });
@@ -124,21 +124,21 @@ test('what is special about a lesson is neither overwritten nor copied by a new 
   expect((await timetable()).at(-1)).toBe('31 17:00–18:00');
 });
 
-test('a cancelled lesson prolongs the series with lessons that take place', async () => {
+test('prolonging a series from a cancelled lesson adds lessons that are not cancelled', async () => {
   const last = (await fourMondays()).at(-1);
   await call(`POST /events/${last?.id}/cancel`, { scope: 'one' });
   await edit(last, { repeat: PROLONGED });
   expect((await timetable()).slice(-2)).toEqual(['24 17:00–18:00 ×', ...usual(31)]);
 });
 
-test('a repeat that was stopped and is taken up again doubles no lesson', async () => {
+test('restoring a stopped repeat creates no duplicate lessons', async () => {
   const [first, second] = await fourMondays();
   await edit(second, { repeat: null });
   await edit(first, { repeat: MONDAYS });
   expect(await timetable()).toEqual(usual(3, 10, 17, 24));
 });
 
-test('the lessons before a change of days keep the repeat that they had', async () => {
+test('a change of weekdays ends the old repeat the day before, and earlier lessons keep it', async () => {
   const [first, , third] = await fourMondays();
   const thursdays = { weekdays: [4], endsOn: '2025-03-27' };
   expect(await edit(third, { repeat: thursdays })).toMatchObject({ repeat: thursdays });
@@ -147,7 +147,7 @@ test('the lessons before a change of days keep the repeat that they had', async 
   });
 });
 
-test('a lesson that was moved to one of the new days is that day’s lesson', async () => {
+test('a lesson already moved to one of the new weekdays is not duplicated there', async () => {
   const [first, second] = await fourMondays();
   await edit(second, { startsAt: march(13, '09:00'), seriesScope: 'one' });
   await edit(first, { repeat: { ...MONDAYS, weekdays: [4] } });
@@ -155,7 +155,7 @@ test('a lesson that was moved to one of the new days is that day’s lesson', as
 });
 
 test.each([null, { ...MONDAYS, weekdays: [4] }])(
-  'what was to be bought for a lesson stays on the list when the repeat becomes %o',
+  'purchases for a removed lesson stay on the list when the repeat becomes %o',
   async (repeat) => {
     const [first, second] = await fourMondays();
     await edit(second, { title: 'Хоровод' });
@@ -170,7 +170,7 @@ test.each([null, { ...MONDAYS, weekdays: [4] }])(
   },
 );
 
-test('the following lessons get other people only when the people were changed', async () => {
+test('a series edit overwrites the participants of later lessons only if it changes them', async () => {
   const [first, , third] = await fourMondays();
   const people = async () => (await choirs()).map(({ participantIds }) => participantIds.join());
   await edit(third, { participantIds: ['demo-anna'] });
@@ -181,14 +181,14 @@ test('the following lessons get other people only when the people were changed',
   expect(await people()).toEqual(['', '', '', '']);
 });
 
-test('a single event that gets a repeat begins on the repeat’s first day', async () => {
+test('adding a repeat moves a single event to the first day of the repeat', async () => {
   const single = await create({ startsAt: march(3), endsAt: march(3, '18:00') });
   const repeat = { weekdays: [2], endsOn: '2025-03-18' };
   expect(await edit(single, { repeat })).toMatchObject({ startsAt: march(4), repeat });
   expect(await timetable()).toEqual(usual(4, 11, 18));
 });
 
-test('a first repeat that is sent twice is laid out as if it came once', async () => {
+test('adding the same repeat twice creates each lesson once', async () => {
   const single = await create({ startsAt: march(3), endsAt: march(3, '18:00') });
   const patch = { startsAt: march(8), repeat: MONDAYS };
   await edit(single, patch);
@@ -196,7 +196,7 @@ test('a first repeat that is sent twice is laid out as if it came once', async (
   expect(await timetable()).toEqual(usual(10, 17, 24));
 });
 
-test('a new hour holds on the clock across the night on which the clocks change', async () => {
+test('a series keeps its new local time when daylight saving time begins', async () => {
   await demo.anna.call('PATCH /families/members/self', { timezone: 'Europe/Berlin' });
   const repeat = { weekdays: [0, 1, 6], endsOn: '2025-03-31' };
   const first = await create({ startsAt: '2025-03-29T09:00:00Z', repeat });
@@ -205,7 +205,7 @@ test('a new hour holds on the clock across the night on which the clocks change'
   expect(await timetable('Europe/Berlin')).toEqual(['29 02:30', '30 03:00', '31 02:30']);
 });
 
-test('a new repeat of a done task leaves the done days alone, and the task comes back', async () => {
+test('a new repeat of a completed task keeps the completed days and adds the next one', async () => {
   const daily = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
   const first = await create({ recordType: 'TASK', startsAt: march(3), repeat: daily });
   await edit(first, { done: true });
@@ -227,7 +227,7 @@ test.each([
   { startsAt: march(3, '09:00'), seriesScope: 'series' },
   { repeat: { ...MONDAYS, weekdays: [2] } },
   { repeat: null },
-])('a lesson that its author has hidden is out of the others’ reach: %o', async (patch) => {
+])('editing a series leaves a lesson alone that its author has made private: %o', async (patch) => {
   const [first, second] = await fourMondays();
   await edit(second, { visibility: 'PRIVATE' });
   await demo.konstantin.call(`PATCH ${FAMILY}/events/${first?.id}`, patch);

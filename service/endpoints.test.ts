@@ -15,7 +15,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-test('a body that takes its time overwrites nothing that changed meanwhile', async () => {
+test('a slow request body does not overwrite changes made while it was arriving', async () => {
   const route = 'PATCH /families/members/self';
   const body = '{"colorKey":7}';
   const headers = { Authorization: `Bearer ${token}`, 'Content-Length': body.length };
@@ -52,7 +52,7 @@ tornWords.set('media', new File(['sound'], 'voice.m4a'));
 test.each([
   ['words are', tornWords],
   ['form is', new Blob(['--x\r\nsound'], { type: 'multipart/form-data; boundary=x' })],
-])('a recording whose %s torn is refused, not a breakdown', async (_name, body) => {
+])('a voice message whose %s torn is refused with status 400', async (_name, body) => {
   const headers = { Authorization: `Bearer ${token}` };
   const sent = await fetch(`${service.url}/chat/messages`, { method: 'POST', headers, body });
   expect(sent.status).toBe(400);
@@ -64,14 +64,14 @@ test.each([
   ['service.test', 200],
   ['evil.example:4310', 403],
   ['localhost.evil.example', 403],
-])('the letters, asked for under the name %s: %i', async (host, status) => {
+])('letters requested with the Host header %s: status %i', async (host, status) => {
   const asking = request(`${service.url}/_letters`, { headers: { Host: host } }).end();
   const [answer] = await once(asking, 'response');
   expect(answer.resume().statusCode).toBe(status);
 });
 
 test.each([PRIVACY_POLICY_URL, CONSENT_DOCUMENT_URL, TERMS_OF_USE_URL])(
-  '%s has a page here, too',
+  'the service has a page for %s',
   async (url) => {
     const page = await fetch(service.url + new URL(url).pathname);
     expect(page.headers.get('Content-Type')).toContain('text/html');

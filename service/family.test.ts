@@ -29,7 +29,7 @@ const join = (displayName: string): Promise<AuthSession> =>
 const checkCode = (code: string) => client.send('POST /auth/invites/check', { body: { code } });
 const me = (token: string) => client.read(meResponseSchema, 'GET /auth/me', { token });
 
-test('an invite admits five people, and who invited them hears of it', async () => {
+test('an invite admits five people, and the inviter is told about each of them', async () => {
   expect((await checkCode(DEMO_FAMILY_CODE)).body).toEqual({
     kind: 'family',
     familyName: 'Соколовы',
@@ -48,7 +48,7 @@ test('an invite admits five people, and who invited them hears of it', async () 
   expect((await hints()).joined).toHaveLength(FAMILY_INVITE_MAX_USES - 1);
 });
 
-test('what is new is told to whoever knew the app without it, and to no newcomer', async () => {
+test('new features are announced to existing members, but not to new ones', async () => {
   await client.send('POST /_test/reset', { body: { now: '2025-03-03T06:00:00.000Z' } });
   const newsFor = async (token: string) =>
     (await client.read(hintsResponseSchema, 'GET /hints?platform=web', { token })).news;
@@ -56,13 +56,13 @@ test('what is new is told to whoever knew the app without it, and to no newcomer
   expect(await newsFor((await join('Света')).token)).toEqual([]);
 });
 
-describe('an answer is lost, and the same is asked again', () => {
+describe('a request is retried after its response was lost', () => {
   const aMinuteLater = () =>
     client.send('POST /_test/clock', {
       body: { now: new Date(Date.now() + 61_000).toISOString() },
     });
 
-  test('for a minute it is the same member, who takes one place of the invite', async () => {
+  test('joining again within a minute returns the same member and uses the invite once', async () => {
     const { member } = await join('Света');
     expect((await join('Света')).member.id).toBe(member.id);
     await aMinuteLater();
@@ -93,19 +93,19 @@ describe('an answer is lost, and the same is asked again', () => {
           body: { role: 'CHILD', guardianConsent: true },
         }),
     ],
-  ])('code and name don’t open the profile of one who %s', async (_name, change) => {
+  ])('joining again does not open the profile of a member who %s', async (_name, change) => {
     const joined = await join('Света');
     expect((await change(joined)).status).toBeLessThan(300);
     expect((await join('Света')).member.id).not.toBe(joined.member.id);
   });
 
-  test('code and name don’t bring back one who was removed', async () => {
+  test('joining again does not bring back a removed member', async () => {
     const { member } = await join('Света');
     await client.send(`DELETE /families/members/${member.id}`, { token: anna });
     await expect(join('Света')).rejects.toThrow('Код не подходит');
   });
 
-  test('a child’s own code works for a minute more', async () => {
+  test('a child’s personal code keeps working for a minute after its first use', async () => {
     const enter = () => client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
     const { member } = (await enter()).body;
     expect((await enter()).body.member.id).toBe(member.id);
@@ -113,7 +113,7 @@ describe('an answer is lost, and the same is asked again', () => {
     expect((await enter()).status).toBe(404);
   });
 
-  test('the adults are asked once, until they have said no', async () => {
+  test('a repeated join request asks the adults only once, until they have declined it', async () => {
     const body = { code: DEMO_FAMILY_CODE, displayName: 'Соня', requestKey: '5'.repeat(32) };
     const ask = () => client.read(childJoinCreatedSchema, 'POST /auth/child-requests', { body });
     const first = await ask();
@@ -129,7 +129,7 @@ describe('an answer is lost, and the same is asked again', () => {
   });
 });
 
-test('a child waits until an adult decides, and comes in as the child they are', async () => {
+test('a child waits for an adult’s approval, which opens their existing profile', async () => {
   const body = { code: DEMO_FAMILY_CODE, displayName: 'елизавета' };
   const { token } = await client.read(childJoinCreatedSchema, 'POST /auth/child-requests', {
     body,
@@ -154,7 +154,7 @@ test('a child waits until an adult decides, and comes in as the child they are',
   expect(decided.status === 'approved' && decided.session.member.id).toBe('demo-elizaveta');
 });
 
-describe('there is one of each child, whoever asks, and however often', () => {
+describe('repeated join requests never duplicate a child', () => {
   const knock = async (displayName: string, requestKey?: string) => {
     const body = { code: DEMO_FAMILY_CODE, displayName, requestKey };
     return (await client.send('POST /auth/child-requests', { body })).body.token as string;
@@ -174,7 +174,7 @@ describe('there is one of each child, whoever asks, and however often', () => {
     return (await Promise.all(answers)).map(({ status }) => status);
   };
 
-  test('hours later, and spelled another way', async () => {
+  test('when the request is repeated hours later with another spelling', async () => {
     const phone = '7'.repeat(32);
     const first = await knock('Алёна', phone);
     const now = new Date(Date.now() + 5 * 3_600_000).toISOString();
@@ -185,7 +185,7 @@ describe('there is one of each child, whoever asks, and however often', () => {
     expect(await knock('Алёна', phone)).toBe(first);
   });
 
-  test('from two phones, each with a question and an answer of its own', async () => {
+  test('when two phones ask, each with a request and a decision of its own', async () => {
     const phones = [await knock('Соня', '1'.repeat(32)), await knock('Соня', '2'.repeat(32))];
     const stranger = await knock('Соня');
     const { requests } = (await client.send('GET /families/child-joins', { token: anna })).body;
@@ -206,13 +206,13 @@ describe('there is one of each child, whoever asks, and however often', () => {
     expect(await children()).toEqual(['Соня']);
   });
 
-  test('«Лева» is Лёва', async () => {
+  test('when Лёва types his name as «Лева»', async () => {
     const phone = await knock('Лева');
     await decideAll(anna);
     expect([await whoEnters(phone), await children()]).toEqual(['demo-leva', []]);
   });
 
-  test('two parents answer at once, and a third way leads in meanwhile', async () => {
+  test('when both parents approve at once, or one of them adds the child meanwhile', async () => {
     const konstantin = await client.signIn(DEMO_SECOND_ACCOUNT);
     const phone = await knock('Соня');
     const both = await Promise.all([decideAll(anna), decideAll(konstantin)]);
@@ -229,7 +229,7 @@ describe('there is one of each child, whoever asks, and however often', () => {
   });
 });
 
-test('a member who has been there longer must agree to leave', async () => {
+test('removing a member who joined earlier needs their consent', async () => {
   const guest = await join('Гость');
   const remove = (id: string, token: string) =>
     client.send(`DELETE /families/members/${id}`, { token });
@@ -257,7 +257,7 @@ test('a member who has been there longer must agree to leave', async () => {
   expect(await held).toEqual(ended);
 });
 
-test('a family is gone a day after its deletion was asked for, unless called off', async () => {
+test('a family is deleted a day after the request, unless the deletion is cancelled', async () => {
   const ask = () => client.send('POST /families/current/deletion', { token: anna, body: {} });
   await ask();
   expect((await me(anna)).family.pendingDeletion?.initiatorDisplayName).toBe('Анна');
@@ -281,7 +281,7 @@ test('the messenger is linked with the code that the app shows', async () => {
   expect((await me(anna)).member.messengerUserId).toBeNull();
 });
 
-test('nothing of another family can be reached or named', async () => {
+test('another family’s data can be neither accessed nor referred to', async () => {
   const { token, member, family } = await client.read(joinResponseSchema, 'POST /auth/register', {
     body: {
       email: 'olga@tamiro.example',
@@ -320,7 +320,7 @@ test('nothing of another family can be reached or named', async () => {
   }
 });
 
-test('a child’s consent lapses with its policy, and only an adult gives it anew', async () => {
+test('only an adult can renew a child’s consent after it has lapsed', async () => {
   const pending = async () => (await me(anna)).family.pendingGuardianConsents;
   const agree = (token: string) =>
     client.send('POST /families/members/demo-leva/consent', { token });

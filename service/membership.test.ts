@@ -41,7 +41,7 @@ async function busyLeva() {
 test.each([
   ['grows up', 'POST /families/members/demo-leva/role', { role: 'ADULT' }],
   ['is removed', 'DELETE /families/members/demo-leva', undefined],
-])('a child who %s leaves no stars, wishes or questions open', async (_, route, body) => {
+])('a child who %s leaves no open prize requests, goals or questions', async (_, route, body) => {
   const { anna } = demo;
   const { own, shared } = await busyLeva();
   const openQuestions = async () =>
@@ -66,7 +66,7 @@ test.each([
   expect(await works(DEMO_CHILD_CODE)).toBe(false);
 });
 
-test('a new adult must consent for themselves, and the old goal does not come back', async () => {
+test('a child who becomes an adult must give their own consent, and loses their goal', async () => {
   const { anna, konstantin } = demo;
   const { leva } = await busyLeva();
   const hasConsent = async () => (await leva.call(`GET ${CONSENT}`)).granted;
@@ -88,7 +88,7 @@ test('a new adult must consent for themselves, and the old goal does not come ba
   expect((await anna.call('GET /auth/me')).family.pendingGuardianConsents).toEqual([]);
 });
 
-test('an adult who becomes a child neither invites nor removes, not even by what is under way', async () => {
+test('an adult who becomes a child can’t invite or remove, and loses open invites and requests', async () => {
   const { anna, konstantin } = demo;
   const { code } = await konstantin.call('POST /auth/invites', { source: 'family_screen' });
   await konstantin.call('DELETE /families/members/demo-anna');
@@ -106,7 +106,7 @@ test('an adult who becomes a child neither invites nor removes, not even by what
   );
 });
 
-test('whoever was removed needs a new invite; whoever left of their own accord does not', async () => {
+test('removing a member revokes the invite that they used, leaving the family does not', async () => {
   const join = async (displayName: string) =>
     (await open('join', { code: DEMO_FAMILY_CODE, displayName, consentGranted: true })).body;
   const [leaver, guest] = [await join('Вера'), await join('Гость')];
@@ -117,7 +117,7 @@ test('whoever was removed needs a new invite; whoever left of their own accord d
   expect(await works(DEMO_FAMILY_CODE)).toBe(false);
 });
 
-test('the adults hear of a child who deletes their own profile', async () => {
+test('the adults are notified when a child deletes their own profile', async () => {
   const { leva } = await busyLeva();
   await leva.call('DELETE /families/members/self');
   for (const adult of [demo.anna, demo.konstantin]) {
@@ -127,7 +127,7 @@ test('the adults hear of a child who deletes their own profile', async () => {
   }
 });
 
-test('whoever said by mistake that they are a child still needs an adult’s yes', async () => {
+test('an adult who asked to join as a child by mistake still needs approval', async () => {
   const knock = async (displayName: string) =>
     (await open('child-requests', { code: DEMO_FAMILY_CODE, displayName })).body.token;
   const correct = (token: string) =>
@@ -165,7 +165,7 @@ test('whoever said by mistake that they are a child still needs an adult’s yes
   expect((await correct(await knock('Лева'))).status).toBe(409);
 });
 
-test('the last adult does not leave the children alone', async () => {
+test('the last adult cannot leave a family with children', async () => {
   const { anna, konstantin } = demo;
   await konstantin.call('DELETE /families/members/self');
   await expect(anna.call('DELETE /families/members/self')).rejects.toThrow('последний взрослый');

@@ -15,7 +15,7 @@ async function annaTells(text: string, visibility = 'FAMILY') {
   return `/memory/${(await listOf(demo.anna)).at(-1)?.id}`;
 }
 
-test('a private fact is there for its author alone, even when it is about another', async () => {
+test('a private fact is visible only to its author, even if it is about another member', async () => {
   const { anna, konstantin } = demo;
   const his = await listOf(konstantin);
   const secret = await annaTells('Мечтает о спиннинге', 'PRIVATE');
@@ -32,7 +32,7 @@ test('a private fact is there for its author alone, even when it is about anothe
   expect(await listOf(konstantin)).toHaveLength(his.length + 1);
 });
 
-test("another's fact can be corrected and forgotten, but neither hidden nor given a name", async () => {
+test("another member's fact can be edited and deleted, but neither hidden nor labelled", async () => {
   const { anna, konstantin } = demo;
   const before = await listOf(anna);
   const fact = await annaTells('Ключи у соседки');
@@ -53,7 +53,7 @@ test("another's fact can be corrected and forgotten, but neither hidden nor give
   expect(await listOf(anna)).toEqual(before);
 });
 
-test("a full list holds the newest, and another's secrets take no place in it", async () => {
+test("a full list keeps the newest facts, and other members' private facts don't count", async () => {
   const { anna, konstantin } = demo;
   const his = await listOf(konstantin);
   for (let n = 1; n <= MEMORY_LIST_LIMIT; n++) {

@@ -42,7 +42,7 @@ const chore = (more: object) => ({
   ...more,
 });
 
-test('neither a child nor another family can set prizes, decide, or act for somebody else', async () => {
+test('neither a child nor another family can edit prizes, decide requests or act for others', async () => {
   const decision = await wish(prize.iceCream);
   const stranger = (await foundFamily(demo.client)).token;
   const before = await overview();
@@ -67,7 +67,7 @@ test.each([
   [true, true, 7],
   [true, false, 7],
   [false, true, 12],
-])('asked twice, answered %s and then %s: the first answer holds', async (first, second, left) => {
+])('a request decided with %s, then %s keeps the first decision', async (first, second, left) => {
   await wish(prize.iceCream);
   const decision = await wish(prize.iceCream);
   expect((await overview()).requests).toHaveLength(1);
@@ -76,7 +76,7 @@ test.each([
   expect(await stars()).toEqual([left, 4]);
 });
 
-test('a wish costs what the prize cost then, and stays open while a fine makes it too dear', async () => {
+test('a prize request keeps its price, and stays open while a fine makes it unaffordable', async () => {
   const decision = await wish(prize.game);
   await demo.anna.call(`PATCH /rewards/prizes/${prize.game}`, { price: 100 });
   await demo.anna.call('POST /rewards/bonus', { memberId: LEVA, delta: -5 });
@@ -86,7 +86,7 @@ test('a wish costs what the prize cost then, and stays open while a fine makes i
   expect(await stars()).toEqual([0, 4]);
 });
 
-test('an adult hands a prize over at once, and a wish for it is not paid a second time', async () => {
+test('a prize given by an adult closes the child’s request for it, and is paid for once', async () => {
   const give = (memberId: string) =>
     status(anna, 'POST /rewards/requests', { prizeId: prize.iceCream, memberId });
   const heard = (await demo.konstantin.history()).length;
@@ -100,7 +100,7 @@ test('an adult hands a prize over at once, and a wish for it is not paid a secon
   expect((await overview()).requests).toEqual([]);
 });
 
-test('a prize that is there once goes to one child, and leaves the wish and goal of the other', async () => {
+test('giving a one-time prize to one child closes the request and goal of the other', async () => {
   const prizeId = prize.bicycle;
   await demo.anna.call(`PATCH /rewards/prizes/${prizeId}`, { price: 3 });
   const decision = await wish(prizeId);
@@ -111,7 +111,7 @@ test('a prize that is there once goes to one child, and leaves the wish and goal
   expect(await stars()).toEqual([12, 1]);
 });
 
-test('a prize taken off the shelf frees the stars held for it, and cannot be had any more', async () => {
+test('deleting a prize releases its reserved stars, and it can no longer be requested', async () => {
   const prizeId = prize.game;
   await status(leva, 'POST /rewards/goal', { prizeId });
   await wish(prizeId);
@@ -124,7 +124,7 @@ test('a prize taken off the shelf frees the stars held for it, and cannot be had
   expect(await status(leva, 'POST /rewards/goal', { prizeId })).toBe(404);
 });
 
-test('a fine takes no more than the child has', async () => {
+test('a fine larger than the child’s balance is refused', async () => {
   const fine = (delta: number) => status(anna, 'POST /rewards/bonus', { memberId: LIZA, delta });
   expect([await fine(-5), await fine(-4), await fine(-1)]).toEqual([409, 204, 409]);
   expect(await stars()).toEqual([12, 0]);
@@ -134,7 +134,7 @@ test.each([
   ['his sister', [LIZA], [12, 7]],
   ['both', [LEVA, LIZA], [15, 4]],
   ['nobody', [], [15, 4]],
-])('Лёва ticks a task that was given to %s', async (_, participantIds, after) => {
+])('the right child is rewarded if Лёва does a task for %s', async (_, participantIds, after) => {
   const task = chore({ participantIds, needsCheck: false });
   const { id } = await demo.anna.call(`POST ${FAMILY}/events`, task);
   await status(leva, `PATCH ${FAMILY}/events/${id}`, { done: true });
@@ -149,7 +149,7 @@ test('the history of stars does not name a private task', async () => {
   expect(history[0]).toMatchObject({ kind: 'TASK', delta: 3, title: null });
 });
 
-test('rewards start with the first task that earns stars, also without a prize', async () => {
+test('the first task with stars starts the rewards, even without a prize', async () => {
   const { call, familyId, addChild } = await foundFamily(demo.client);
   const child = await addChild('Тимоша');
   expect((await call('GET /rewards')).started).toBe(false);

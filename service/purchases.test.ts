@@ -10,7 +10,7 @@ const add = async (one: Conversation, item: object) =>
 const listOf = async (one: Conversation): Promise<Purchase[]> =>
   (await one.call(`GET ${PURCHASES}`)).purchases;
 
-test('a private purchase is there for its author alone', async () => {
+test('a private purchase is visible only to its author', async () => {
   const { anna, konstantin } = demo;
   const his = await listOf(konstantin);
   const digest = (await konstantin.ask('Сводка')).payload;

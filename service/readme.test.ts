@@ -34,7 +34,7 @@ function wordsFor(entry: ChatAssistantEntry) {
   }
 }
 
-test.each(rows)('$said brings $brings', async ({ said, brings }) => {
+test.each(rows)('$said is answered with $brings', async ({ said, brings }) => {
   let words: string[] = [];
   for (const phrase of said.split(' → ')) {
     const entry = await demo.anna.ask(phrase.slice(1, -1));

@@ -87,13 +87,13 @@ test.each<[string, Partial<CreateEventRequest>, string, string]>([
     at(4, '09:00'),
     'anna',
   ],
-])('%s reminds its people', async (_, body, moment, people) => {
+])('%s reminds the right people at the right time', async (_, body, moment, people) => {
   await plan(body);
   expect(await reminded(new Date(Date.parse(moment) - 60_000).toISOString())).toBe('');
   expect(await reminded(moment)).toBe(people);
 });
 
-test('a record that the chat has written down reminds, too', async () => {
+test('a record that was confirmed in the chat has a reminder, too', async () => {
   const { id } = await demo.anna.ask(`${TITLE} завтра в 10`);
   await demo.anna.act(id, { action: 'confirm' });
   expect(await reminded(at(4, '08:59'))).toBe('');
@@ -103,14 +103,14 @@ test('a record that the chat has written down reminds, too', async () => {
 test.each([
   ['Напомни мне не забыть завтра в 10', 'anna'],
   ['Напомни папе не забыть завтра в 10', 'konstantin'],
-])('«%s»: at ten, %s', async (wish, who) => {
+])('«%s» reminds %s at ten', async (wish, who) => {
   const { payload } = await demo.anna.ask(wish);
   expect(payload).toMatchObject({ records: [{ reminderOffsetsMin: [0] }] });
   expect(await reminded(at(4, '09:59'))).toBe('');
   expect(await reminded(at(4, '10:00'))).toBe(who);
 });
 
-test('a task for today reminds in the evening, and again on the next morning of its series', async () => {
+test('a daily task created today reminds this evening, and the next one tomorrow morning', async () => {
   const daily = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
   const chore = await plan({ ...task, allDay: true, startsAt: at(3, '00:00'), repeat: daily });
   expect(await reminded(at(3, '18:59'))).toBe('');
@@ -120,7 +120,7 @@ test('a task for today reminds in the evening, and again on the next morning of 
   expect(await reminded(at(4, '09:00'))).toBe('anna');
 });
 
-test('an event that the chat brings forward to the same day still reminds', async () => {
+test('an event moved to today in the chat still gets a timely reminder', async () => {
   const { id: eventId } = await plan({ startsAt: at(10, '12:00') });
   const { id } = await demo.anna.ask(`Перенеси «${TITLE}» на сегодня в 15`);
   await demo.anna.act(id, { action: 'edit_apply', eventId });

@@ -18,11 +18,11 @@ test.each([
   ['at 8:00 the day before', row, -1921, '2026-03-09T05:00:00.000Z'],
   ['in the morning of a day without a time', wholeDay, 0, '2026-03-10T06:00:00.000Z'],
   ['a day before that', wholeDay, 1440, '2026-03-09T06:00:00.000Z'],
-])('%s', (_name, record, value, moment) => {
+])('calculates the time of a reminder %s', (_name, record, value, moment) => {
   expect(momentOf(record as EventRow, value, 540)?.toISOString()).toBe(moment);
 });
 
-test('a reminder comes when it is due, can be put off, and is done with its task', async () => {
+test('a reminder appears when due, can be snoozed, and ends when its task is completed', async () => {
   const service = await startService({ testSwitches: true });
   const client = createClient(service.url);
   const token = await client.signIn();
@@ -80,7 +80,7 @@ test('a reminder comes when it is due, can be put off, and is done with its task
   await service.stop();
 });
 
-test('the archive holds the member’s data in its format', async () => {
+test('the exported archive contains the member’s data in the expected format', async () => {
   const service = await startService();
   const token = await createClient(service.url).signIn();
   const response = await fetch(`${service.url}/families/members/self/export/archive`, {

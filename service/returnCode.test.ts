@@ -27,7 +27,7 @@ const bindAddress = (who: Conversation) => who.call('POST /auth/email/bind', LOG
 test.each([
   ['has no other way in', async () => {}],
   ['has mistyped her address', bindAddress],
-])('a grandmother who %s comes back to her own notes by an adult’s code', async (_, prepare) => {
+])('a grandmother who %s returns to her profile with an adult’s code', async (_, prepare) => {
   const ludmila = await join('Людмила');
   await ludmila.call(`POST ${NOTES}`, { text: 'Пенсия 12-го', visibility: 'PRIVATE' });
   await prepare(ludmila);
@@ -47,7 +47,7 @@ test.each([
   expect(notes.map(({ text }: { text: string }) => text)).toContain('Пенсия 12-го');
 });
 
-test('nobody else opens the profile of one who may have mistyped her address', async () => {
+test('only an adult who joined earlier can issue a code for a member with unconfirmed email', async () => {
   const { client, anna, konstantin } = demo;
   const ludmila = await join('Людмила');
   await bindAddress(ludmila);
@@ -74,12 +74,12 @@ test('nobody else opens the profile of one who may have mistyped her address', a
   }
 });
 
-test('a newcomer gives no code for somebody who has been there longer', async () => {
+test('a new member cannot issue a code for somebody who joined earlier', async () => {
   const [ludmila, guest] = [await join('Людмила'), await join('Гость')];
   await expect(codeFor(guest, ludmila.member.id)).rejects.toThrow('такой код даст Анна');
 });
 
-test('nor by way of a child, whom any newcomer can enter and make an adult', async () => {
+test('a child who has just become an adult cannot issue a code for another adult', async () => {
   const ludmila = await join('Людмила');
   await bindAddress(ludmila);
   const guest = await join('Гость');
@@ -134,7 +134,7 @@ test.each<[string, 'by mail' | 'by code', Happens]>([
     (_, { member }) => demo.anna.call(`DELETE /families/members/${member.id}`),
   ],
   ['a week has passed', 'by mail', aWeekLater],
-])('a code into a grown-up’s place ends when %s', async (_name, way, happens) => {
+])('a code for an adult’s profile stops working when %s', async (_name, way, happens) => {
   const [giver, ludmila] = [await join('Гость'), await join('Людмила')];
   if (way === 'by mail') await bindAddress(ludmila);
   const code = await codeFor(giver, ludmila.member.id);
@@ -144,7 +144,7 @@ test.each<[string, 'by mail' | 'by code', Happens]>([
   expect((await enter(code)).status).toBe(404);
 });
 
-test('only a member’s newest code works, and once', async () => {
+test('only the newest code for a member’s profile works, and only once', async () => {
   const { client, anna, konstantin } = demo;
   const ludmila = await join('Людмила');
   const { code: invite } = await ludmila.call('POST /auth/invites', { source: 'family_screen' });
@@ -169,7 +169,7 @@ test('only a member’s newest code works, and once', async () => {
   expect((await ludmila.call('GET /auth/me')).member.messengerUserId).not.toBeNull();
 });
 
-test('the other adults hear of a code into a child’s profile', async () => {
+test('the other adults are notified when a code for a child’s profile is issued', async () => {
   const guest = await join('Гость');
   await codeFor(guest, 'demo-leva');
   for (const adult of [demo.anna, demo.konstantin]) {

@@ -16,7 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-test('a prize is asked for by the child, granted in the chat and paid for', async () => {
+test('a prize requested by a child is granted in the chat and paid for with stars', async () => {
   const body = { code: DEMO_CHILD_CODE };
   const leva = await client.read(joinResponseSchema, 'POST /auth/join-child', { body });
   const overview = () => client.read(rewardsOverviewSchema, 'GET /rewards', { token: leva.token });
@@ -49,7 +49,7 @@ test('a prize is asked for by the child, granted in the chat and paid for', asyn
   expect(after.prizeWins[0]?.title).toBe('Час игры с папой');
 });
 
-test('a wish that takes many words is still heard by the adults', async () => {
+test('a prize request with very long names still reaches the adults', async () => {
   const act = (route: string, body: object) => client.send(route, { token: anna, body });
   const child = { displayName: 'Ы'.repeat(100), guardianConsent: true };
   const { member, invite } = (await act('POST /families/members', child)).body;
@@ -66,7 +66,7 @@ test('a wish that takes many words is still heard by the adults', async () => {
   expect(entries.at(-1)).toMatchObject({ status: 'PENDING', payload: { kind: 'prize_ask' } });
 });
 
-test('what is on the list already is not added again', async () => {
+test('a purchase that is already on the list is not added again', async () => {
   const { results } = await client.read(
     createPurchasesBatchResponseSchema,
     'POST /calendar/families/demo-family/purchases/batch',
@@ -78,7 +78,7 @@ test('what is on the list already is not added again', async () => {
   ]);
 });
 
-test('a note pinned again keeps its place', async () => {
+test('pinning a pinned note again keeps its place', async () => {
   const family = '/calendar/families/demo-family';
   const pinned = async () => {
     const reply = await client.read(listNotesResponseSchema, `GET ${family}/notes`, {

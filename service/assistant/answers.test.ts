@@ -64,12 +64,12 @@ describe('questions', () => {
     ['Свободно вчера?', ['FREE_SLOTS']],
     ['Какой код домофона?', ['NOTE_SEARCH', 'Код домофона у бабушки — 7314']],
     ['Что за заметка про садик?', ['NOTE_SEARCH']],
-  ])('«%s»', async (question, expected) => {
+  ])('«%s» is answered with the right entries', async (question, expected) => {
     expect(await found(question)).toEqual(expected);
   });
 
   test.each(['Europe/Moscow', 'Asia/Vladivostok', 'America/New_York'])(
-    'a birthday in Moscow is on the same day in %s',
+    'a birthday added in Moscow is shown on the same day in %s',
     async (timezone) => {
       await anna.call(`POST ${FAMILY}/events`, {
         requestKey: `app-${'0'.repeat(32)}`,
@@ -85,7 +85,7 @@ describe('questions', () => {
     },
   );
 
-  test('a plan that names nobody is its writer’s', async () => {
+  test('an event without participants belongs to its author', async () => {
     await konstantin.call(`POST ${FAMILY}/events`, {
       requestKey: `app-${'0'.repeat(32)}`,
       title: 'Поликлиника',
@@ -97,7 +97,7 @@ describe('questions', () => {
     expect(await found('Что у меня во вторник?')).toEqual(['LIST']);
   });
 
-  test('a private record is neither listed nor in the way for others', async () => {
+  test('for others, a private record is neither listed nor shown as busy time', async () => {
     expect(await found('Что в субботу?', konstantin)).toEqual(['LIST']);
     expect(await found('Свободно в субботу?', konstantin)).toEqual(['FREE_SLOTS', '09:00–21:00']);
   });
@@ -118,7 +118,7 @@ test.each([
   ['Сыр опять кончился, и масло возьмите', { items: [{ title: 'Сыр' }, { title: 'Масло' }] }],
   ['Купить печенье к чаю', { items: [{ title: 'Печенье к чаю' }] }],
   ['Купить всё для борща на 4 человека', { people: 4, items: [{ kit: true }] }],
-])('«%s» brings %j', async (text, payload) => {
+])('«%s» is answered with %j', async (text, payload) => {
   expect((await anna.ask(text)).payload).toMatchObject(payload);
 });
 
@@ -132,7 +132,7 @@ test.each([
   ['Какие задачи у папы?', 'Оплатить кружок — чт, 4 мар.'],
   ['Что купить?', 'Купить: Молоко 2 л, Хлеб, Яйца 10 шт'],
   ['Купить хлеб', 'Уже в списке: Хлеб.'],
-])('«%s»: «%s»', async (question, text) => {
+])('«%s» is answered with «%s»', async (question, text) => {
   await anna.ask('Запомни: размер обуви Лёвы — 34');
   expect((await anna.ask(question)).payload).toEqual(
     expect.objectContaining({ text: expect.stringContaining(text) }),
@@ -147,7 +147,7 @@ describe('purchases and kits', () => {
   const titles = async (member = anna) => (await list(member)).map(({ title }) => title);
   const expand = { action: 'expand', recordIndex: 0 } as const;
 
-  test('another amount of what is listed takes the place of the first, until it is undone', async () => {
+  test('a new amount of a listed purchase replaces the old one, and can be undone', async () => {
     const milk = async () =>
       (await list(konstantin))
         .filter(({ title }) => title === 'Молоко')
@@ -166,7 +166,7 @@ describe('purchases and kits', () => {
     expect(await milk()).toEqual([]);
   });
 
-  test('what is bought for a private record is private too', async () => {
+  test('a purchase for a private record is private, too', async () => {
     await anna.call(`POST ${FAMILY}/events`, {
       recordType: 'EVENT',
       title: 'Сюрприз Косте',
@@ -180,7 +180,7 @@ describe('purchases and kits', () => {
     expect((await titles(konstantin)).join()).not.toContain('Удочк');
   });
 
-  test('a kit that its author has hidden since is gone for the others', async () => {
+  test('a kit that its author has made private cannot be expanded by others', async () => {
     await konstantin.ask('Купить всё для борща');
     const hers = await anna.ask('Купить всё для борща');
     const id = (await list()).at(-1)?.id;
@@ -190,7 +190,7 @@ describe('purchases and kits', () => {
     expect(await titles(konstantin)).toContain('Всё для борща');
   });
 
-  test('a kit that is whole again goes with the notice that brought it', async () => {
+  test('undoing the expansion of a kit and then its addition restores the list', async () => {
     const before = await titles();
     const stored = await anna.ask('Купить всё для борща и кефир');
     await anna.act(stored.id, expand);
@@ -199,7 +199,7 @@ describe('purchases and kits', () => {
     expect(await titles()).toEqual(before);
   });
 
-  test('a kit is written out once, and comes back whole', async () => {
+  test('a kit is expanded only once, and undoing that restores it', async () => {
     const kit = await anna.ask('Купить всё для блинов');
     const before = await titles();
     await anna.act(kit.id, expand);
@@ -212,7 +212,7 @@ describe('purchases and kits', () => {
     expect(await titles()).toEqual(before);
   });
 
-  test('one that the list covers, and one that is gone, add nothing', async () => {
+  test('expanding a kit adds nothing if its items are listed or the kit was deleted', async () => {
     const before = await titles();
     const kits = await anna.ask('Купить всё для омлета и всё для борща');
     await anna.act(kits.id, expand);
@@ -224,7 +224,7 @@ describe('purchases and kits', () => {
   });
 });
 
-describe('messages of its own', () => {
+describe('digests and notifications', () => {
   async function messageOf(member: Conversation, kind: string) {
     const message = (await member.history()).findLast(
       (entry) =>
@@ -236,7 +236,7 @@ describe('messages of its own', () => {
     return { ...message, lines, last: message.payload.blocks.at(-1) };
   }
 
-  test("a child's tick in the digest asks the adults, and one answer closes it for both", async () => {
+  test("a child's tick in the digest asks both adults, and one decision closes it for both", async () => {
     const leva = await joinAsLeva();
     const digest = await leva.ask('Сводка');
     const homework = async () =>
@@ -257,7 +257,7 @@ describe('messages of its own', () => {
     expect((await messageOf(konstantin, 'task_check')).last).toEqual(his.last);
   });
 
-  test('a trip of several days is in the digest of each', async () => {
+  test('an event of several days is in the digest of each day', async () => {
     await anna.call(`POST ${FAMILY}/events`, {
       recordType: 'EVENT',
       title: 'Командировка',
@@ -272,14 +272,14 @@ describe('messages of its own', () => {
     expect(lines[0]).toMatchObject({ text: 'Командировка', time: null });
   });
 
-  test('each button of the evening plan closes its own task', async () => {
+  test('each button of the evening digest completes its own task', async () => {
     const plan = await anna.ask('План на завтра');
     expect((await anna.act(plan.id, { action: 'tap', recordIndex: 1 })).result).toBe('completed');
     const { buttons } = (await messageOf(anna, 'digest_evening')).payload;
     expect(buttons.map(({ used }) => used)).toEqual([false, true, false]);
   });
 
-  test('a join request decided in the app is closed in the chat, and the others hear of it', async () => {
+  test('a join request decided in the app closes in the chat, and other adults are notified', async () => {
     const body = { code: DEMO_FAMILY_CODE, displayName: 'Миша' };
     await demo.client.send('POST /auth/child-requests', { body });
     const { requests } = await anna.call('GET /families/child-joins');
@@ -291,7 +291,7 @@ describe('messages of its own', () => {
     expect(await newest(konstantin)).toMatchObject({ payload: { kind: 'child_join_done' } });
   });
 
-  test('an overlap is told once, to whoever wants to hear of them', async () => {
+  test('an overlap is reported once, to members who have turned these messages on', async () => {
     await konstantin.call('PATCH /families/members/self', { notifyOverlaps: true });
     const { id } = await anna.call(`POST ${FAMILY}/events`, {
       recordType: 'EVENT',
@@ -307,7 +307,7 @@ describe('messages of its own', () => {
     expect((await newest(konstantin))?.id).toBe(told.id);
   });
 
-  test('a member hears of a new role', async () => {
+  test('a member is notified of a new role', async () => {
     await anna.call('POST /families/members/demo-konstantin/role', { role: 'CHILD' });
     expect(await newest(konstantin)).toMatchObject({ payload: { kind: 'member_role' } });
   });

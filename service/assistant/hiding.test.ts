@@ -16,13 +16,13 @@ test.each([
   [['К гинекологу в среду в 15:40', 'гинеколога Косте не показывай', 'да']],
   [['К гинекологу в среду в 15:40', 'да', 'сделай личным']],
   [['Запиши к гинекологу', 'чтобы никто не видел', 'в среду в 15:40', 'да']],
-])('%j is shown to nobody else', async (messages) => {
+])('after %j, the record is visible only to its author', async (messages) => {
   for (const said of messages) await demo.anna.ask(said);
   expect(await titlesOf(demo.anna)).toContain('К гинекологу');
   expect(await titlesOf(demo.konstantin)).not.toContain('К гинекологу');
 });
 
-test('every record of a card is hidden', async () => {
+test('«это только для меня» makes every record of a card private', async () => {
   await demo.anna.ask('Завтра в 12 врач; в пятницу в 10 анализы');
   const { payload } = await demo.anna.ask('это только для меня');
   const visibility = 'PRIVATE';

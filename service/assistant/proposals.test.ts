@@ -88,11 +88,11 @@ test.each<[string, Partial<CardRecord>]>([
   ['Добавь задачу: кран на кухне', { recordType: 'TASK', title: 'Кран на кухне', startsAt: null }],
   ['Выпускной, дата уточняется', { recordType: 'EVENT', title: 'Выпускной', startsAt: null }],
   ['Запиши заметку: ключи у соседки', { recordType: 'NOTE', title: 'Ключи у соседки' }],
-])('«%s» is proposed as it was said', async (text, record) => {
+])('the card for «%s» has the right details', async (text, record) => {
   expect((await propose(text)).payload.records).toMatchObject([record]);
 });
 
-test('«нет, в 8» of a morning visit is in the morning, though it is noon', async () => {
+test('«нет, в 8» moves a morning visit to 8:00 and not to 20:00, even at noon', async () => {
   await propose('Завтра в 9 врач');
   const startsAt = '2025-03-06T05:00:00.000Z';
   expect((await propose('нет, в 8')).payload.records).toMatchObject([{ title: 'Врач', startsAt }]);
@@ -109,7 +109,7 @@ test.each([
   'Не присылай мне ничего после 10 вечера плиз',
   'Если завтра дождь, то собрание по зуму, а если нет, то как обычно',
   'Сходила к стоматологу на той неделе, а завтра опять. Разорюсь',
-])('«%s» is no new record', async (text) => {
+])('«%s» proposes no record', async (text) => {
   expect((await chat.ask(text)).type).toBe('chat_reply');
 });
 
@@ -149,18 +149,18 @@ test.each<[string, object, string, Partial<CardRecord>]>([
     'до июня',
     { recurrence: expect.objectContaining({ endsOn: '2025-05-30T21:00:00.000Z' }) },
   ],
-])('«%s» is asked about first', async (text, question, answer, record) => {
+])('a missing detail of «%s» is asked for first', async (text, question, answer, record) => {
   expect(await chat.ask(text)).toMatchObject({ type: 'clarification', payload: question });
   expect((await propose(answer)).payload.records).toMatchObject([record]);
 });
 
-test('a second answer that says nothing ends the matter', async () => {
+test('a question is dropped after the second unclear answer', async () => {
   await chat.ask('Запиши окулиста');
   expect(await chat.ask('потом')).toMatchObject({ payload: { retried: true } });
   expect(await chat.ask('потом')).toMatchObject({ payload: { reason: 'clarification_gave_up' } });
 });
 
-test('something new is answered, and the question waits on', async () => {
+test('a question stays open while other messages are answered', async () => {
   await chat.ask('Запиши окулиста');
   for (const [said, type] of [
     ['Купить сыр', 'notice'],
@@ -176,7 +176,7 @@ test('something new is answered, and the question waits on', async () => {
   ]);
 });
 
-test('what is said after a card is about that card, though an older question is open', async () => {
+test('a correction applies to the latest card, even if an older question is open', async () => {
   await chat.ask('Запиши окулиста');
   await propose('Вынести мусор');
   expect((await propose('сегодня вечером')).payload.records).toMatchObject([
@@ -191,7 +191,7 @@ test('what is said after a card is about that card, though an older question is 
   expect((await propose('в субботу')).payload.records).toMatchObject([{ title: 'Окулиста' }]);
 });
 
-test('adding stops at each question, and an answer sent twice does no harm', async () => {
+test('confirming a card pauses at each question, and a repeated answer changes nothing', async () => {
   await chat.act((await propose('Цирк завтра в 12')).id, { action: 'confirm' });
   const { id } = await propose('Цирк завтра в 13; Каток завтра в 15; Ёлка для детей завтра в 17');
   expect(await chat.act(id, { action: 'confirm' })).toMatchObject({
@@ -212,7 +212,7 @@ test('adding stops at each question, and an answer sent twice does no harm', asy
   });
 });
 
-test('who goes is asked once the duplicate is settled, and that is not asked again', async () => {
+test('a card asks about the duplicate first, then about participants, and each only once', async () => {
   const first = await propose('Ёлка для детей завтра в 17');
   const { id } = await propose('Ёлка для детей завтра в 18');
   await chat.act(first.id, { action: 'who', recordIndex: 0, all: true });
@@ -229,7 +229,7 @@ test('who goes is asked once the duplicate is settled, and that is not asked aga
   ]);
 });
 
-test('a record of a day nearby is replaced by all that the card says, and keeps the rest', async () => {
+test('updating a similar record applies all details of the card and keeps the others', async () => {
   await chat.act((await propose('Цирк завтра в 12, взять билеты')).id, { action: 'confirm' });
   const { id, payload } = await propose(
     'Цирк в пятницу в 14, место: парк, на два часа, напомни за час, только для меня',
@@ -258,7 +258,7 @@ test('a note that was switched to «Только я» is private', async () => {
   );
 });
 
-test('purchases go on the list for their record, a note to the notes', async () => {
+test('confirming a card adds its purchases to the list and its note to the notes', async () => {
   const { id } = await propose('Праздник завтра в 15, купить торт; заметка: гостей будет восемь');
   await chat.act(id, { action: 'confirm' });
   expect(await plannedTitles()).toEqual(['Праздник']);
@@ -281,14 +281,14 @@ test.each<[string, Partial<CardRecord>]>([
     'место: парк, напомни за 5 минут, взять воду',
     { title: 'Цирк', changedKeys: ['place', 'reminder', 'details'] },
   ],
-])('corrected by «%s», a card gives way to a new one', async (words, record) => {
+])('correcting a card with «%s» replaces it with a new one', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
   await chat.act(id, { action: 'edit' });
   expect((await propose(words)).payload.records).toMatchObject([record]);
   expect(await entryNow(id)).toMatchObject({ resolution: { superseded: true } });
 });
 
-test('told a last day, a series keeps its first', async () => {
+test('setting the last day of a series keeps its first day', async () => {
   const { payload } = await propose('Каждый четверг в 11 каток');
   const [record] = (await propose('до конца мая')).payload.records;
   expect(record).toMatchObject({
@@ -314,7 +314,7 @@ test.each<[string, Partial<CardRecord>]>([
   ['на весь день', { startsAt: '2025-03-05T21:00:00.000Z', hasExplicitTime: false }],
   ['нет, на 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
   ['и напомни мне за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
-])('right after a card, «%s» needs no button', async (words, record) => {
+])('right after a card, «%s» corrects it without its edit button', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
   expect((await propose(words)).payload.records).toMatchObject([record]);
   expect(await entryNow(id)).toMatchObject({ resolution: { superseded: true } });
@@ -325,7 +325,7 @@ test.each([
   ['Утренник у Лизы в среду в 9', 'нет, у Лёвы', 'Утренник у Лёвы', ['demo-leva']],
   ['Забрать Лизу завтра в 17', 'ой, Лёву', 'Забрать Лёву', []],
   ['Забрать Лизу завтра в 17', 'это папе', 'Забрать Лизу', ['demo-konstantin']],
-])('after «%s», «%s» makes it «%s»', async (said, correction, title, participantIds) => {
+])('after «%s», «%s» corrects it to «%s»', async (said, correction, title, participantIds) => {
   await propose(said);
   expect((await propose(correction)).payload.records).toMatchObject([{ title, participantIds }]);
 });
@@ -336,13 +336,13 @@ test.each<[string, Partial<CardRecord>]>([
   ['Не забыть зонт завтра, а то дождь', { title: 'Не забыть зонт, а то дождь' }],
   ['В субботу в зоопарк', { startsAt: '2025-03-07T21:00:00.000Z' }],
   ['Вынести мусор', { recordType: 'TASK', startsAt: null }],
-])('«%s» after a card is a record of its own', async (words, record) => {
+])('after a card, «%s» proposes a separate record', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
   expect((await propose(words)).payload.records).toMatchObject([record]);
   expect(await entryNow(id)).toMatchObject({ status: 'PENDING' });
 });
 
-test('a card is decided in words, as long as it is the last one said', async () => {
+test('a card can be decided in words until the conversation moves on', async () => {
   await propose('Цирк завтра в 12');
   await chat.ask('Тра-ля-ля');
   await chat.ask('да, добавь');
@@ -354,7 +354,7 @@ test('a card is decided in words, as long as it is the last one said', async () 
   expect(await plannedTitles()).toEqual(['Цирк']);
 });
 
-test('a quick next message does not take the «да» from the card', async () => {
+test('«да» still confirms the card when another message follows at once', async () => {
   await propose('Цирк завтра в 12');
   await client.send('POST /_test/habits', { body: { answerDelayMs: 100 } });
   await chat.call('POST /chat/messages', { externalId: `app-${'0'.repeat(16)}`, text: 'да' });
@@ -362,7 +362,7 @@ test('a quick next message does not take the «да» from the card', async () =
   expect(await plannedTitles()).toEqual(['Цирк']);
 });
 
-test('the question of what to change and its card end together', async () => {
+test('a card and the question of what to change in it are closed together', async () => {
   const kept = await propose('Цирк завтра в 12');
   const asked = await chat.act(kept.id, { action: 'edit' });
   await chat.act(kept.id, { action: 'confirm' });

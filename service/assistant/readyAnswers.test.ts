@@ -61,7 +61,7 @@ test.each([
   'Встреча с классным завтра',
   'По будням в 8 зарядка',
   'Каждый день в 21 зарядка',
-])('«%s»: each ready answer means what it says, at every hour of a month’s end', (phrase) => {
+])('«%s»: quick replies mean what they say, at any hour around a month’s end', (phrase) => {
   for (const now of moments) {
     const { question, record } = questionTo(phrase, now);
     for (const { text, code } of clarificationQuickReplies(question, now, timeZone)) {

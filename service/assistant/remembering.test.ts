@@ -15,7 +15,7 @@ const facts = async () =>
   (await demo.anna.call('GET /memory')).items.map(({ text }: MemoryItem) => text);
 const undo = async ({ id }: { id: string }) => (await demo.anna.act(id, { action: 'undo' })).result;
 
-test('each fact is about whom it names, and all are taken back together', async () => {
+test('each fact is linked to the member that it names, and all are undone together', async () => {
   const saved = await demo.anna.ask(
     'Запомни: Лиза не ест рыбу; ключи у соседки; аллергия на орехи',
   );
@@ -27,7 +27,7 @@ test('each fact is about whom it names, and all are taken back together', async 
   expect(await facts()).toEqual(KNOWN);
 });
 
-test('what holds for years is remembered without being asked to', async () => {
+test('lasting facts such as allergies and sizes are remembered without «Запомни»', async () => {
   for (const text of [
     'у Льва аллергия на кошек',
     'Записать Льва к врачу, аллергия',
@@ -38,7 +38,7 @@ test('what holds for years is remembered without being asked to', async () => {
   expect(await facts()).toEqual([...KNOWN, 'У Льва аллергия на кошек', 'Размер обуви Льва 34']);
 });
 
-test('the undo of a correction brings the old fact back', async () => {
+test('undoing a correction restores the old fact', async () => {
   const corrected = await demo.anna.ask('Поправь в памяти: аллергия на арахис');
   expect(await facts()).toEqual(['Аллергия на арахис', ...KNOWN.slice(1)]);
   expect(await undo(corrected)).toBe('undone');
@@ -58,7 +58,7 @@ test('a private fact is neither corrected nor forgotten by somebody else', async
   }
 });
 
-test('once one of the facts is forgotten, the undo leaves the others alone', async () => {
+test('facts saved together can’t be undone once one of them is deleted', async () => {
   const saved = await demo.anna.ask('Запомни: Лиза не ест рыбу; ключи у соседки');
   await demo.konstantin.ask('Забудь про ключи');
   expect(await undo(saved)).toBe('already_done');
@@ -71,7 +71,7 @@ test.each([
   ['Код от шкафа с гитарой — 4455, никому не говори', 'notes'],
   ['Купить гитару Косте, это секрет', 'purchases'],
   ['Купить гитару → только для меня', 'purchases'],
-])('«%s» is not for the others', async (said, kind) => {
+])('«%s» is saved for its author only', async (said, kind) => {
   const path = kind === 'memory' ? 'GET /memory' : `GET /calendar/families/demo-family/${kind}`;
   for (const one of said.split(' → ')) await demo.anna.ask(one);
   expect(JSON.stringify(await demo.anna.call(path))).toMatch(/гитар/i);

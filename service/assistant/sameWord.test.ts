@@ -9,7 +9,7 @@ test.each([
   ['хлеб', 'хлебцы', false],
   ['собрание', 'собрать', false],
   ['заказ', 'заказать', false],
-])('«%s» and «%s»: %s', (one, other, isSame) => {
+])('«%s» and «%s» are the same word: %s', (one, other, isSame) => {
   expect(isSameWord(one, other)).toBe(isSame);
 });
 
@@ -22,6 +22,6 @@ test.each([
   ['забыла', 'забрать', false],
   ['помыла', 'помочь', false],
   ['записал', 'написать', false],
-])('«%s» tells of «%s»: %s', (told, infinitive, isSame) => {
+])('«%s» reports that «%s» is done: %s', (told, infinitive, isSame) => {
   expect(isReportOf(told, infinitive)).toBe(isSame);
 });

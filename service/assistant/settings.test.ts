@@ -16,7 +16,7 @@ test.each<[string, Partial<FamilyMember>]>([
     'Выключи сообщения о накладках; новые записи только мне',
     { notifyOverlaps: false, defaultRecordVisibility: 'PRIVATE' },
   ],
-])('«%s» is set, and taken back', async (text, changed) => {
+])('«%s» changes the settings, and can be undone', async (text, changed) => {
   const before = await profile();
   expect(before).not.toMatchObject(changed);
   const news = await demo.anna.ask(text);
@@ -30,13 +30,13 @@ test.each([
   'Не присылай утреннюю сводку в 8',
   'Тихие часы с 25 до 7:99',
   'Заметка: в санатории тихие часы с 14 до 16',
-])('«%s» sets nothing', async (text) => {
+])('«%s» changes no setting', async (text) => {
   const before = await profile();
   await demo.anna.ask(text);
   expect(await profile()).toEqual(before);
 });
 
-test('a setting that was changed again stays as it is', async () => {
+test('a change of a setting can’t be undone once the setting was changed again', async () => {
   const first = await demo.anna.ask('Тихие часы с 21 до 6');
   await demo.anna.ask('Тихие часы с 23 до 8');
   expect(await undo(first)).toBe('already_done');

@@ -9,7 +9,7 @@ afterAll(() => service.stop());
 
 const fault = (body: object) => createClient(service.url).send('POST /_test/faults', { body });
 
-test('a refusal carries its text and wait, once, and the browser may read it', async () => {
+test('a simulated error applies once, with its message and retry time, and allows CORS', async () => {
   await fault({ path: '/auth/*', status: 429, message: 'Подожди', retryAfterSec: 7 });
   const refused = await fetch(`${service.url}/auth/me`, {
     headers: { Origin: 'http://localhost:8081' },
@@ -20,7 +20,7 @@ test('a refusal carries its text and wait, once, and the browser may read it', a
   expect((await fetch(`${service.url}/auth/me`)).status).toBe(401);
 });
 
-test('a dropped connection gives no answer, though the request may have taken effect', async () => {
+test('a dropped connection sends no response, but can still carry out the request', async () => {
   const { send, signIn } = createClient(service.url);
   const token = await signIn();
   await fault({ path: '/auth/logout', connection: 'drop' });
@@ -32,7 +32,7 @@ test('a dropped connection gives no answer, though the request may have taken ef
   expect((await send('GET /auth/me', { token })).status).toBe(401);
 });
 
-test('the head of an answer comes, and its body breaks off or never does', async () => {
+test('a response can stop after its headers: the body is cut off or never arrives', async () => {
   const token = await createClient(service.url).signIn();
   const ask = (signal?: AbortSignal) =>
     fetch(`${service.url}/auth/me`, { headers: { Authorization: `Bearer ${token}` }, signal });
@@ -50,7 +50,7 @@ test('the head of an answer comes, and its body breaks off or never does', async
   expect(patience.aborted).toBe(true);
 });
 
-test('the log keeps what was sent, also when it met a fault', async () => {
+test('the request log includes requests that got a simulated error', async () => {
   const { send } = createClient(service.url);
   await send('DELETE /_test/requests');
   await fault({ path: '/auth/login', status: 500 });

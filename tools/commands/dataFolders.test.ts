@@ -23,7 +23,7 @@ function readFolders() {
   return folders;
 }
 
-test('no folder of data/ needs one that needs it', () => {
+test('the folders of src/data have no circular dependencies', () => {
   const left = readFolders();
   expect(left.size).toBeGreaterThan(5);
   // Removes folders that need none of the rest. What is left at the end forms a cycle.

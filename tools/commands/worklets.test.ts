@@ -61,7 +61,7 @@ function isPlainFunction(file: string, scope: Scope, name: string): boolean {
 // On a phone, worklets run on the UI thread and can only call other worklets: a forgotten 'worklet'
 // crashes the app. So does a small function in a worklet that captures nothing, since React
 // Compiler moves it out. A browser has only one thread, so no scenario would notice.
-test('worklets use no function that only the app thread can call', () => {
+test('worklets use no function that runs only on the JS thread', () => {
   const wrong: string[] = [];
   let worklets = 0;
 

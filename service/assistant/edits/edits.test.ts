@@ -30,7 +30,7 @@ test.each<[string, string, Partial<CalendarEntry>]>([
   ['Напоминай про стоматолога за 2 часа', 'Стоматолог', { reminderOffsetsMin: [120] }],
   ['Переименуй утренник в Праздник в саду', 'Праздник в саду', { allDay: false }],
   ['Смени место стоматолога на Садовая, 3', 'Стоматолог', { location: 'Садовая, 3' }],
-])('«%s», once applied', async (text, title, changed) => {
+])('«%s» changes the record once it is applied', async (text, title, changed) => {
   const { id, eventId } = await offer(text);
   expect((await demo.anna.act(id, { action: 'edit_apply', eventId })).result).toBe('applied');
   const [record] = await named(title);
@@ -80,7 +80,7 @@ test.each<[said: string, title: string, startsAt: string | null, newStart: strin
     '2025-03-03T14:30:00.000Z',
     '2025-03-05T16:00:00.000Z',
   ],
-])('«%s» means %s of %s', async (said, title, startsAt, newStart) => {
+])('«%s» finds only the record %s at %s', async (said, title, startsAt, newStart) => {
   const { payload } = await demo.anna.ask(said);
   if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
   const [meant, another] = payload.candidates;
@@ -98,19 +98,19 @@ test.each<[said: string, title: string, change: Partial<CalendarEntry>]>([
   ['Кто оплатил кружок', 'Оплатить кружок', { completedAt: null }],
   ['Кружок не оплатила', 'Оплатить кружок', { completedAt: null }],
   ['Папы завтра не будет', 'Родительское собрание', { status: 'CONFIRMED' }],
-])('told «%s»', async (said, title, change) => {
+])('after «%s», the record is in the right state', async (said, title, change) => {
   await demo.anna.ask(said);
   expect((await named(title))[0]).toMatchObject(change);
 });
 
-test('a lesson on another day takes the place of the one to be cancelled', async () => {
+test('naming another day replaces the offer to cancel a lesson', async () => {
   const first = await offer('Отмени бассейн');
   const { payload } = await demo.anna.ask('нет, в четверг');
   expect(payload).toMatchObject({ operation: 'CANCEL', candidates: [{ startsAt: THURSDAY }] });
   expect(await entryNow(first.id)).toMatchObject({ status: 'CANCELED' });
 });
 
-test('a name that holds a «в» is replaced as a whole', async () => {
+test('a title that contains «в» can be renamed', async () => {
   const { id, eventId } = await offer('Переименуй утренник в Праздник в саду');
   await demo.anna.act(id, { action: 'edit_apply', eventId });
   await demo.anna.ask('Переименуй праздник в саду в Утренник');
@@ -125,7 +125,7 @@ test.each([
   expect(await demo.anna.act(id, { action: 'edit_apply_all' })).toMatchObject({ appliedCount });
 });
 
-test('what was done at once is moved by the next words', async () => {
+test('a correction reschedules a record that was saved without confirmation', async () => {
   await demo.anna.ask('Напомни завтра в 9 позвонить бабушке');
   await demo.anna.ask('нет, в 10');
   expect(await named('Позвонить бабушке')).toMatchObject([
@@ -137,7 +137,7 @@ test.each([
   ['Когда стоматолог?', 'перенеси на 15', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
   ['Перенеси стоматолога', 'на пятницу', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
   ['Когда стоматолог?', 'отмени', { operation: 'CANCEL', title: 'Стоматолог' }],
-])('«%s», and then «%s» is about the same', async (question, order, { operation, title }) => {
+])('after «%s», «%s» refers to the same record', async (question, order, { operation, title }) => {
   await demo.anna.ask(question);
   const { payload } = await demo.anna.ask(order);
   expect(payload).toMatchObject({ operation, candidates: [{ title }] });
@@ -147,7 +147,7 @@ test.each([
   ['Купить сыр', 'purchases'],
   ['Напомни завтра в 9 позвонить бабушке', `events?${TWO_WEEKS}`],
   ['Купила хлеб', 'purchases'],
-])('«%s», and then «отмени»', async (said, path) => {
+])('after «%s», «отмени» undoes the change', async (said, path) => {
   const titles = async () => {
     const [rows = []] = Object.values<CalendarEntry[]>(await get(path));
     return rows.map((row) => `${row.title} ${'boughtAt' in row && row.boughtAt}`);
@@ -159,7 +159,7 @@ test.each([
   expect(await titles()).toEqual(before);
 });
 
-test('another target takes the place of the offered one', async () => {
+test('naming another new day replaces the offer, and the old one expires', async () => {
   const first = await offer('Перенеси стоматолога на пятницу');
   const { id, eventId } = await offer('нет, на субботу');
   expect((await demo.anna.act(first.id, { action: 'edit_apply', eventId })).result).toBe('expired');
@@ -178,7 +178,7 @@ test.each([
   expect(await named('Стоматолог')).toEqual(before);
 });
 
-test('of many records, one that was changed since the offer is left alone', async () => {
+test('a bulk edit skips a record that was changed since the offer', async () => {
   const { id } = await offer('Отмени всё завтра');
   const [dentist] = await named('Стоматолог');
   await demo.konstantin.call(`PATCH ${FAMILY}/events/${dentist?.id}`, { location: 'Садовая' });
@@ -188,7 +188,7 @@ test('of many records, one that was changed since the offer is left alone', asyn
   expect(await named('Родительское собрание')).toMatchObject([{ status: 'CANCELLED' }]);
 });
 
-test('an offer whose record is gone closes without an outcome', async () => {
+test('an edit offer closes without an outcome if its record was deleted', async () => {
   const { id, eventId } = await offer('Перенеси стоматолога на пятницу');
   await demo.anna.call(`DELETE ${FAMILY}/events/${eventId}`);
   const reply = await demo.anna.act(id, { action: 'edit_apply', eventId });
@@ -208,7 +208,7 @@ test.each([
   ['Убери яйца из покупок', 'purchases'],
   ['Яйца не нужны', 'purchases'],
   ['Удали заметку про домофон', 'notes'],
-])('«%s» is done at once, and taken back whole', async (text, path) => {
+])('«%s» is applied at once, and can be undone completely', async (text, path) => {
   const byId = async () => {
     const [rows = []] = Object.values<{ id: string }[]>(await get(path));
     return Object.fromEntries(rows.map((row) => [row.id, row]));
@@ -221,14 +221,14 @@ test.each([
   expect(await byId()).toMatchObject(before);
 });
 
-test('an undo comes too late once the old time has passed', async () => {
+test('rescheduling can’t be undone once the old time has passed', async () => {
   const { id } = await offer('Бассейн перенесли на среду');
   await moveClock('2025-03-03T15:00:00.000Z');
   expect((await demo.anna.act(id, UNDO)).result).toBe('expired');
   expect((await named('Бассейн'))[0]?.startsAt).toBe('2025-03-05T14:30:00.000Z');
 });
 
-test('an undo never overwrites what somebody has changed since', async () => {
+test('an undo never overwrites a later change by another member', async () => {
   const { id, eventId } = await offer('Стоматолога перенесли на пятницу');
   await demo.konstantin.call(`PATCH ${FAMILY}/events/${eventId}`, { location: 'Садовая' });
   expect((await demo.anna.act(id, UNDO)).result).toBe('expired');
@@ -236,13 +236,13 @@ test('an undo never overwrites what somebody has changed since', async () => {
   expect(await named('Стоматолог')).toMatchObject([{ location: 'Садовая' }]);
 });
 
-test('a removed purchase does not come back beside a new one of its name', async () => {
+test('removing a purchase can’t be undone once another of the same name is listed', async () => {
   const { id } = await offer('Убери хлеб из покупок');
   await demo.konstantin.ask('Купить хлеб');
   expect((await demo.anna.act(id, UNDO)).result).toBe('expired');
 });
 
-test('nobody edits what they may not see or change', async () => {
+test('the chat edits no record that the member may not see or change', async () => {
   expect((await demo.konstantin.ask('Отмени подарок')).type).toBe('notice');
   const joined = await demo.client.send('POST /auth/join-child', {
     body: { code: DEMO_CHILD_CODE },

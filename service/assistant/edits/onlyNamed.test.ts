@@ -83,7 +83,7 @@ test.each([
   'Посуду посмотрела, принимаю',
   'Принимаю',
   'Хлеба нет',
-])('«%s» changes nothing by itself', async (said) => {
+])('«%s» changes nothing without confirmation', async (said) => {
   expect((await changedBy(said)).names).toEqual([]);
 });
 
@@ -102,7 +102,7 @@ test.each([
   ['Взял молоко. Порошка нет нигде', 'Молоко'],
   ['Молоко не 2 а 3 литра', 'Молоко'],
   ['Комнату у Лёвы посмотрела, чисто, принимаю', 'Убрать комнату'],
-])('«%s» changes «%s» alone', async (said, title) => {
+])('«%s» changes only «%s»', async (said, title) => {
   expect((await changedBy(said)).names).toEqual([title]);
 });
 
@@ -141,7 +141,7 @@ test.each([
   ['Запомни: Лиза не ест рыбу', 'notice'],
   ['Спасибо', 'chat_reply'],
   ['Блины', 'card'],
-])('to «Как назовём событие?», «%s» brings %s', async (said, type) => {
+])('as a reply to «Как назовём событие?», «%s» is answered with %s', async (said, type) => {
   await demo.anna.ask('Завтра в 16');
   expect((await demo.anna.ask(said)).type).toBe(type);
 });
@@ -156,22 +156,22 @@ test.each([
   ['а вообще не поедем никуда', 'CANCELED'],
   ['не надо, давай в воскресенье', 'CANCELED'],
   ['молоко не надо', 'PENDING'],
-])('after a card, «%s» leaves it %s', async (said, status) => {
+])('after «%s», the previous card is %s', async (said, status) => {
   const { id } = await demo.anna.ask('Окулист в пятницу в 16:40');
   await demo.anna.ask(said);
   expect(await demo.anna.history()).toContainEqual(expect.objectContaining({ id, status }));
 });
 
-test('a plan after a reminder leaves the reminder where it is', async () => {
+test('a new plan after a reminder does not reschedule the reminder', async () => {
   await demo.anna.ask('Напомни завтра в 11 позвонить бабушке');
   expect((await changedBy('Давай в субботу в кино')).names).toEqual([]);
 });
 
-test('a child accepts nothing', async () => {
+test('a child cannot approve a task', async () => {
   expect((await changedBy('Комнату посмотрел, принимаю', await leva())).names).toEqual([]);
 });
 
-test('what is to be moved may be named afterwards', async () => {
+test('the record to reschedule may be named in the next message', async () => {
   await demo.client.send('POST /_test/chat', { body: { clear: true } });
   await demo.anna.ask('Перенеси на час позже');
   const { payload } = await demo.anna.ask('стоматолога');
@@ -181,7 +181,7 @@ test('what is to be moved may be named afterwards', async () => {
   });
 });
 
-test('what a child reports is sent to an adult, until they take it back', async () => {
+test('a task reported by a child waits for approval, until the child undoes it', async () => {
   const child = await leva();
   const { reply, names } = await changedBy('Уроки сделал', child);
   expect(reply.payload).toMatchObject({ text: 'Отправил на проверку: «Сделать уроки».' });
@@ -190,7 +190,7 @@ test('what a child reports is sent to an adult, until they take it back', async 
   expect((await changedBy('Полил цветы', child)).names).toEqual([]);
 });
 
-test.each(['отмени', 'ой, верни как было'])('«%s» takes back what was agreed to', async (undo) => {
+test.each(['отмени', 'ой, верни как было'])('«%s» undoes an edit just confirmed', async (undo) => {
   const before = await everything();
   for (const said of ['Отмени стоматолога', 'да', undo]) await demo.anna.ask(said);
   expect([...(await everything()).keys()]).toEqual([...before.keys()]);
@@ -207,14 +207,14 @@ test.each([
   ['Утренник отменили', 'нет, всё-таки идём'],
   ['Лиза полила цветы', 'ой нет, не полила'],
   ['Купить сметану', 'а не, не надо, есть дома'],
-])('after «%s», «%s» leaves all as it was', async (said, thought) => {
+])('after «%s», «%s» leaves everything as it was before', async (said, thought) => {
   const before = [...(await everything()).keys()];
   await demo.anna.ask(said);
   await demo.anna.ask(thought);
   expect([...(await everything()).keys()].sort()).toEqual(before.sort());
 });
 
-test('«отмени» means the lesson that was spoken of', async () => {
+test('«отмени» refers to the lesson of the previous question', async () => {
   await demo.anna.ask('Когда бассейн в четверг?');
   const { payload } = await demo.anna.ask('отмени');
   expect(payload).toMatchObject({ candidates: [{ startsAt: '2025-03-06T14:30:00.000Z' }] });
