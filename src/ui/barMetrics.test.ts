@@ -4,7 +4,7 @@ test.each([
   [0, 12, 76, 136],
   [22, 12, 76, 136],
   [48, 38, 102, 162],
-])('over a system strip of %i', (safeBottom, inset, pillTop, barTop) => {
+])('the tab bar above a system bar of %i points', (safeBottom, inset, pillTop, barTop) => {
   expect(barBottomInset(safeBottom)).toBe(inset);
   expect(tabPillTop(safeBottom)).toBe(pillTop);
   expect(tabBarTop(safeBottom)).toBe(barTop);

@@ -6,7 +6,7 @@ import {
   requestVoiceCapture,
 } from './capture';
 
-test('a request is taken only while somebody is registered', () => {
+test('a request is accepted only while a handler is registered', () => {
   expect(requestComposer()).toBe(false);
 
   const open = vi.fn();
@@ -19,7 +19,7 @@ test('a request is taken only while somebody is registered', () => {
   expect(requestComposer()).toBe(false);
 });
 
-test('old tabs that go take nothing from the new ones', () => {
+test('unmounting the old tabs does not unregister the new ones', () => {
   const [older, newer] = [vi.fn(), vi.fn()];
   const unregisterOlder = registerComposer(older);
   const unregisterNewer = registerComposer(newer);
@@ -31,7 +31,7 @@ test('old tabs that go take nothing from the new ones', () => {
   unregisterNewer();
 });
 
-test('a request waits for the tabs that are coming, once and not for ever', () => {
+test('a request waits for the tabs to mount, is handled once, and expires after 5 s', () => {
   vi.useFakeTimers();
   const open = vi.fn();
   requestComposerSoon({ kind: 'task' });

@@ -8,6 +8,6 @@ test.each([
   ['🇷🇸 Милош', '🇷🇸'],
   ['❤️ Бабушка', '❤️'],
   ['', ''],
-])('«%s»', (name, letter) => {
+])('the first character of «%s»', (name, letter) => {
   expect(firstCharacter(name)).toBe(letter);
 });

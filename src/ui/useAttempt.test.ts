@@ -57,7 +57,7 @@ test.each<[string, Options, (screen: Screen) => unknown, string[]]>([
   ['has left', {}, ({ screen }) => screen.leave(), ['Приз не выдан. Занято']],
   ['has scrolled on', { visible: () => false }, () => {}, ['Приз не выдан. Занято']],
   ['has left words behind', { keep }, ({ screen }) => screen.leave(), []],
-])('a failure finds that the person %s', async (_where, options, go, words) => {
+])('where a failure is shown if the user %s', async (_where, options, go, words) => {
   const tried = tryIt({ unsaved: 'Приз не выдан', ...options });
   await go(tried);
   expect(await tried.refuse()).toBe(false);
@@ -65,7 +65,7 @@ test.each<[string, Options, (screen: Screen) => unknown, string[]]>([
   expect(keep).toHaveBeenCalledTimes(options?.keep ? 1 : 0);
 });
 
-test('an error stands where it was asked for, until the next try', async () => {
+test('an error stays on its screen until the next attempt', async () => {
   const { screen, refuse } = tryIt();
   await refuse();
   await vi.waitFor(() => expect(screen.now).toMatchObject({ error: 'Занято', busy: false }));
@@ -77,7 +77,7 @@ test('an error stands where it was asked for, until the next try', async () => {
 test.each<[string, (screen: Screen) => unknown, number]>([
   ['is open', () => {}, 1],
   ['was closed meanwhile', ({ closeSheet }) => closeSheet(), 0],
-])('success closes a sheet that %s, and a late tap does nothing', async (_how, go, times) => {
+])('success with a sheet that %s; a late tap does nothing', async (_how, go, times) => {
   const tried = tryIt({ leaves: close });
   await go(tried);
   expect(await tried.agree()).toBe(true);

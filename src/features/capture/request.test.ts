@@ -80,7 +80,7 @@ test.each<[string, Partial<RecordDraft>, object]>([
   expect(createEventRequestSchema.safeParse(body).error).toBeUndefined();
 });
 
-test("abroad, an hour is the phone's, and a day the one of that date in the member's zone", () => {
+test("abroad, times are in the phone's zone and whole days in the member's zone", () => {
   const abroad = (fields: Partial<RecordDraft>) => requestOf(fields, 'Asia/Dubai', 'Europe/Moscow');
   const hour = { startsAt: '2025-03-05T06:00:00.000Z', allDay: false };
   expect(abroad({})).toMatchObject({ body: hour });
@@ -110,6 +110,6 @@ test.each<[Partial<RecordDraft>, string]>([
   [{ day: null }, 'Выбери дату события'],
   // Samoa skipped this day.
   [{ day: { year: 2011, month: 12, day: 30 } }, 'Такой даты не существует — выберите другую'],
-])('%j: %s', (fields, message) => {
+])('%j is refused with «%s»', (fields, message) => {
   expect(requestOf(fields, 'Pacific/Apia')).toEqual({ kind: 'error', message });
 });

@@ -10,7 +10,7 @@ test.each([
   ['a frame too long', 14.6, 14.9, []],
   ['a skip passes over them all', GATE_HEAVE, GATE_CREATE, []],
   ['a step back', 4.1, 3.9, []],
-])('%s', (_case, before, now, played) => {
+])('the beats played: %s', (_case, before, now, played) => {
   const beats = beatsBetween(before, now);
   expect(beats.map(({ cue, mood, buzz }) => [cue, mood, buzz].filter(Boolean).join(' '))).toEqual(
     played,

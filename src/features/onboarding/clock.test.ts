@@ -20,14 +20,14 @@ test.each<[string, Run[], number[], number]>([
   ['stops at the gate', [TO_GATE], [3.9, 0.2, 5], 4],
   ['passes over what lies between two runs', TO_YEAR, [0.9, 0.1, 0.5], 14.5],
   ['stops after the last', TO_YEAR, [1, 2.9, 0.2, 1], 17],
-])('%s', (_case, runs, frames, end) => {
+])('the clock %s', (_case, runs, frames, end) => {
   const clock = clockAt(0);
   play(clock, ...runs);
   for (const seconds of frames) advance(clock, seconds);
   expect(clock.now.get()).toBeCloseTo(end);
 });
 
-test('a new run goes on from where the clock stands, and what was to come is dropped', () => {
+test('a new run continues from the current time and replaces the queued ones', () => {
   const clock = clockAt(0);
   play(clock, ...TO_YEAR);
   advance(clock, 0.5);

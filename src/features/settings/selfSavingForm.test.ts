@@ -46,13 +46,13 @@ test.each([
   ['a name that nobody left yet goes along', { name: 'Дом', timezone: OMSK }, null],
   ['the same name', { name: 'Соколовы ' }, undefined],
   ['no name', { name: ' ' }, undefined],
-])('%s', async (_case, edits, sent = undefined) => {
+])('what is sent: %s', async (_case, edits, sent = undefined) => {
   const form = openForm({ givesWay: true });
   await form.change(edits);
   expect(form.requests).toEqual(sent === undefined ? [] : [sent ?? edits]);
 });
 
-test('one request at a time, each with what is still different', async () => {
+test('one request at a time, each with the fields that still differ', async () => {
   const form = openForm();
   await form.change({ name: 'Дом' });
   await form.change({ timezone: OMSK });
@@ -64,7 +64,7 @@ test('one request at a time, each with what is still different', async () => {
   expect(form.state.get()).toEqual({ edits: {}, isSaving: false, failure: null });
 });
 
-test('what is being written during a save stays, and is not sent before it is done', async () => {
+test('text typed during a save stays, and is sent only after leaving the field', async () => {
   const form = openForm();
   await form.change({ name: 'Дом' });
   form.edit({ name: 'Дом на го' });
@@ -76,7 +76,7 @@ test('what is being written during a save stays, and is not sent before it is do
   expect(form.requests[1]).toEqual({ name: 'Соколовы' });
 });
 
-test('a field that nobody edits here is left to the other phones', async () => {
+test('a field without local edits is not sent, so changes from other phones stay', async () => {
   const form = openForm();
   await form.change({ name: 'Дом' });
   await form.agree();
@@ -89,7 +89,7 @@ describe('a save that fails', () => {
   test.each([
     [true, 'Соколовы'],
     [false, 'Дом'],
-  ])('gives way to what is stored: %s', async (givesWay, name) => {
+  ])('resets the field to the stored value: %s', async (givesWay, name) => {
     const form = openForm({ givesWay });
     await form.change({ name: 'Дом' });
     await form.refuse();
@@ -99,7 +99,7 @@ describe('a save that fails', () => {
     expect(form.requests).toHaveLength(givesWay ? 1 : 2);
   });
 
-  test('is made good by the next in line, and the field stands still meanwhile', async () => {
+  test('is retried with the next request, and the field keeps its text meanwhile', async () => {
     const form = openForm({ givesWay: true });
     await form.change({ name: 'Дом' });
     await form.change({ timezone: OMSK });
@@ -121,7 +121,7 @@ describe('a save that fails', () => {
     expect(form.state.get().failure).toBe(failure);
   });
 
-  test('is forgotten once the old words stand there again', async () => {
+  test('is cleared when the old value is entered again', async () => {
     const form = openForm();
     await form.change({ name: 'Дом' });
     await form.refuse();
@@ -130,7 +130,7 @@ describe('a save that fails', () => {
     expect(form.state.get().failure).toBeNull();
   });
 
-  test('leaves alone what was written since', async () => {
+  test('keeps the text that was typed since', async () => {
     const form = openForm({ givesWay: true });
     await form.change({ name: 'Дом' });
     form.edit({ name: 'Домик' });
@@ -139,7 +139,7 @@ describe('a save that fails', () => {
   });
 });
 
-test('several changes during a save end in one more request', async () => {
+test('several changes during a save are combined into one more request', async () => {
   const requests: unknown[] = [];
   const form = createSelfSavingForm(
     { name: 'Анна', aliases: ['мама', 'Аня, Анюта'] },

@@ -57,7 +57,7 @@ beforeEach(() => {
 describe.each([
   ['in its row', true],
   ['on Today', false],
-])('%s', (_where, inRow) => {
+])('an answer %s', (_where, inRow) => {
   test.each<[FamilyAnswer, unknown[], string[], string[]]>([
     [{ ...check, done: true }, ['home', 'dishes', { done: true }], ['success'], ['Засчитано']],
     [
@@ -76,7 +76,7 @@ describe.each([
     ],
     [{ ...join, approve: false }, ['r', { approve: false, asKnown: false }], [], []],
     [{ ...change, accept: false }, ['r', { accept: false }], [], []],
-  ])('%o', async (answer, body, feeling, words) => {
+  ])('%o is sent once, with its feedback', async (answer, body, feeling, words) => {
     expect(await ask(inRow)(answer)).toBe(true);
     expect(sent()).toEqual([body]);
     expect(felt()).toEqual(feeling);
@@ -88,7 +88,7 @@ describe.each([
     [{ ...decide, grant: true }, 'Ответ не засчитан. Нельзя'],
     [{ ...join, approve: true }, 'Ответ не засчитан. Нельзя'],
     [{ ...change, accept: true }, 'Ответ не засчитан. Нельзя'],
-  ])('%o, refused, can be given again', async (answer, words) => {
+  ])('%o can be retried after a refusal', async (answer, words) => {
     for (const one of REQUESTS) vi.mocked(api[one]).mockRejectedValue(new ApiError(500, 'Нельзя'));
     const give = ask(inRow);
     expect(await Promise.all([give(answer), give(answer)])).toEqual([false, false]);
@@ -102,7 +102,7 @@ describe.each([
   });
 });
 
-test.each([true, false])('another adult was quicker: %s changes nothing', async (done) => {
+test.each([true, false])('a check decided by another adult is not sent (%s)', async (done) => {
   const counted = { ...dishes, completedAt: '2025-03-03T12:00:02Z' };
   vi.mocked(api.getEvent).mockResolvedValue(counted as never);
   expect(await ask(false)({ ...check, done })).toBe(false);
@@ -113,7 +113,7 @@ test.each([true, false])('another adult was quicker: %s changes nothing', async 
 test.each([
   [{ ...change, accept: true }, 1],
   [{ ...change, accept: true, leaves: false }, 0],
-])('%o leads back to the start: %i', async (answer, times) => {
+])('%o navigates to the start screen %i times', async (answer, times) => {
   await ask(true)(answer);
   expect(router.replace).toHaveBeenCalledTimes(times);
 });

@@ -6,6 +6,6 @@ test.each([
   ['b', 'cda'],
   ['d', 'cba'],
   ['gone', 'abcd'],
-])('from %s one goes on through %s', (row, others) => {
+])('the rows to go on with after %s: %s', (row, others) => {
   expect(rowsAround(row, [...'abcd']).join('')).toBe(others);
 });

@@ -1,6 +1,6 @@
 import { pngInRiveFrame, riveFrameLike } from './frame';
 
-test('an animation put where a still picture stood shows the figure in the same place', () => {
+test('the animation shows the figure exactly where the still picture had it', () => {
   const { side, left, top } = riveFrameLike(100);
   expect(side).toBeCloseTo(124.844, 3);
   expect(left).toBeCloseTo(-12.422, 3);

@@ -23,6 +23,6 @@ test.each([
   ],
   ['a month under the row that has opened the days', press(0), press(150, 100, 'b', true), true],
   ['a button under the last step', press(0, 100, 'a', true), press(150, 100, 'b'), true],
-])('%s', (_, last, next, expected) => {
+])('whether a press is ignored as a second tap: %s', (_, last, next, expected) => {
   expect(isSecondTap(last, next)).toBe(expected);
 });

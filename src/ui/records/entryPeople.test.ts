@@ -18,7 +18,7 @@ test.each([
   expect(entryColor(entry, members, 'grey')).toBe(colors[0]);
 });
 
-test('a day names each of its people once, as they first come up', () => {
+test('a day names each of its people once, in order of first appearance', () => {
   expect(dayPeople([of('lev', 'anna'), of('gone'), of('asya', 'lev')], members)).toEqual([
     { id: 'lev', name: 'Лев', color: '#D98E2B' },
     { id: 'anna', name: 'Анна', color: '#963D4A' },

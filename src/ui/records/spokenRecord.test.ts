@@ -20,6 +20,6 @@ test.each<[Parameters<typeof spokenRecord>[0], string]>([
     'Посуда, завтра в 18:30, 3 звезды, повторяется, личное',
   ],
   [{ title: 'Купить · подарить', details: false, stars: 0 }, 'Купить, подарить'],
-])('%j is heard as «%s»', (told, spoken) => {
+])('%j is read out as «%s»', (told, spoken) => {
   expect(spokenRecord(told)).toBe(spoken);
 });

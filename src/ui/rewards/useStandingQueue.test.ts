@@ -2,7 +2,7 @@ import { QueryClient, skipToken, useQuery } from '@tanstack/react-query';
 import { openScreen } from '@/data/testing/openScreen';
 import { useStandingQueue } from './useStandingQueue';
 
-test('a question that goes, however late its answer, leaves the others where they are for a moment', async () => {
+test('an answered question keeps its place for a moment, so that the others do not jump', async () => {
   const client = new QueryClient();
   const show = (queue: string[]) => client.setQueryData(['queue'], queue);
   const screen = openScreen(client, () => {

@@ -17,7 +17,7 @@ vi.mock('@/data/cache/onScreen', async (load) => ({
   useCurrentScreen: () => ({ isInFront: () => screen.isInFront }),
 }));
 
-test('news is said as it comes and as it changes, but not by a covered screen', async () => {
+test('a text is announced on mount and on change, but not by a covered screen', async () => {
   let shown: string | null = '';
   const { now } = openScreen(new QueryClient(), () => {
     const [text, show] = useState<string | null>('Сохраняю');
@@ -45,7 +45,7 @@ test('news is said as it comes and as it changes, but not by a covered screen', 
   ]);
 });
 
-test('news that an opening sheet interrupts is said again once it has closed', () => {
+test('an announcement interrupted by a sheet is repeated after the sheet closes', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.mocked(say).mockClear();

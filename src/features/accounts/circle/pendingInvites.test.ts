@@ -21,11 +21,11 @@ test.each([
     members: [{ ...adult('1', 'мама'), role: 'CHILD' as const }],
     waiting: [toAnyone, toMom],
   },
-])('$who has come', ({ members, waiting }) => {
+])('invites still pending after $who joined', ({ members, waiting }) => {
   expect(stillPending([toAnyone, toMom], members)).toEqual(waiting);
 });
 
-test('who was there before the invite is not its guest', () => {
+test('a member who joined before the invite does not fulfil it', () => {
   const invited = [invite('new', 'мама', ['1'])];
   expect(stillPending(invited, [adult('1', 'мама')])).toEqual(invited);
 });

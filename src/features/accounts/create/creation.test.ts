@@ -19,7 +19,7 @@ test.each<[Step, Partial<Answers>, boolean]>([
   ['password', { password: '12345678' }, false],
   ['password', { password: '1234567', consented: true }, false],
   ['password', { password: '12345678', consented: true }, true],
-])('%s answered with %o: %s', (step, answers, isComplete) => {
+])('the step %s with the answers %o is complete: %s', (step, answers, isComplete) => {
   expect(isAnswered(step, { ...nothing, ...answers })).toBe(isComplete);
 });
 
@@ -34,6 +34,6 @@ test.each([
   [' Дом ', 'Создать «Дом»'],
   ['Семья Ковалёвых 18', 'Создать «Семья Ковалёвых 18»'],
   ['Семья Ковалёвых-Заозёрных', 'Создать «Семья Ковалёвых-З…»'],
-])('the button for %s', (family, title) => {
+])('the create button for the family name «%s»', (family, title) => {
   expect(createTitle(family)).toBe(title);
 });

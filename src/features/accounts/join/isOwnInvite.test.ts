@@ -15,6 +15,6 @@ test.each<[string, InviteCheckResult, boolean | null]>([
   ['for oneself, or a namesake', { kind: 'child', familyName, memberName: 'Вера' }, null],
   ['for oneself elsewhere', { kind: 'child', familyName: 'Дом', memberName: 'Вера' }, false],
   ['for a child of namesakes', { kind: 'child', familyName, memberName: 'Митя' }, false],
-])('%s', (_, invite, isOwn) => {
+])('an invite %s', (_, invite, isOwn) => {
   expect(isOwnInvite(invite, family, 'Вера')).toBe(isOwn);
 });

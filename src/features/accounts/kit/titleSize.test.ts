@@ -1,6 +1,6 @@
 import { titleSize } from './titleSize';
 
-test('only a word that fits nowhere makes the letters smaller', () => {
+test('the font shrinks only for a word that is wider than the line', () => {
   expect(titleSize('Как назовём семью?', 390)).toBe(40);
   expect(titleSize('«Константинопольских» готова', 390)).toBeLessThan(30);
 });

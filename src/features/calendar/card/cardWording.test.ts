@@ -78,7 +78,7 @@ test.each<[string, Fields, boolean]>([
   ],
   ['a late task', { ...TASK, startsAt: at('10:00') }, false],
   ['a task done early', { ...TASK, startsAt: at('18:00'), completedAt: NOW }, true],
-])('greyed, %s', (_name, fields, isGrey) => {
+])('whether the card is greyed out: %s', (_name, fields, isGrey) => {
   expect(isBehindUs(sampleEntry(fields), NOW, ZONE)).toBe(isGrey);
 });
 
@@ -100,7 +100,7 @@ test.each([
   [undefined, 'PRIVATE', 'видно только тебе'],
   ['anna', 'FAMILY', 'Анна · голосовое · 5 марта · видно семье'],
   ['departed', 'FAMILY', 'Голосовое · 5 марта · видно семье'],
-] as const)('the source, sent by %s', (senderId, visibility, line) => {
+] as const)('the source line of a record sent by %s', (senderId, visibility, line) => {
   const source = senderId ? { kind: 'VOICE' as const, senderId, receivedAt: NOW } : null;
   const members = new Map([['anna', { displayName: 'Анна' }]]);
   expect(sourceLine({ source, visibility }, members, calendarLabels(ZONE))).toBe(line);
@@ -110,11 +110,11 @@ test.each<[Fields, string]>([
   [{ startsAt: null }, 'Плавание'],
   [{ location: 'Дельфин' }, 'Плавание\nСр, 5 марта, 18:00\nДельфин'],
   [{ endsAt: at('11:00', '2025-03-06') }, 'Плавание\nСр, 5 марта, 18:00 – 6 марта, 11:00'],
-])('shared, %j', (fields, text) => {
+])('the shared text of %j', (fields, text) => {
   expect(shareText(sampleEntry(fields), NOW, ZONE)).toBe(text);
 });
 
-test('the whole place reaches the map, whatever signs it has', () => {
+test('the map link carries the whole place, special characters included', () => {
   const place = 'Кафе «Чай & кофе» #2, 1+1?';
   expect([...new URL(routeUrl(place)).searchParams]).toEqual([['text', place]]);
 });

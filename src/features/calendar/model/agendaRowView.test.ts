@@ -37,7 +37,7 @@ test.each<[Partial<CalendarEntry>, day: number, time: string, end: string, meta:
   });
 });
 
-test('a clash takes the line of the place', () => {
+test('a conflict is shown in place of the location', () => {
   const entry = sampleEntry({ location: 'Бассейн' });
   expect(viewOf(entry, true, 5).meta).toBe('накладка');
 });

@@ -27,7 +27,7 @@ test.each([
   expect(visibleEntries(records, who).map(({ id }) => id)).toEqual(ids);
 });
 
-test('a week runs from Monday, and tells its days apart', () => {
+test('a week starts on Monday and marks past, current, selected and busy days', () => {
   const cells = weekCells(friday, today, buckets);
   expect(daysThat(cells, () => true)).toEqual([2, 3, 4, 5, 6, 7, 8]);
   expect(daysThat(cells, (cell) => cell.isPast)).toEqual([2, 3]);
@@ -40,7 +40,7 @@ test.each([
   ['2026-03-10', 6, 42, [1, 7, 8, 14, 15, 21, 22, 28, 29]],
   ['2027-02-10', 0, 28, [6, 7, 13, 14, 20, 21, 27, 28]],
   ['2020-02-10', 5, 35, [1, 2, 8, 9, 15, 16, 22, 23, 29]],
-])('the month of %s begins after %i gaps and fills %i places', (day, gaps, places, weekends) => {
+])('the month of %s has %i gaps at its start and %i cells', (day, gaps, places, weekends) => {
   const cells = monthCells(wallFromDayKey(day), today, buckets);
   expect([cells.findIndex(Boolean), cells.length]).toEqual([gaps, places]);
   expect(daysThat(cells, (cell) => cell.isWeekend)).toEqual(weekends);

@@ -40,7 +40,7 @@ test.each<[Partial<RecordDraft>, Choices['kind'], Partial<RecordDraft>]>([
   expect(live(read, { kind })).toMatchObject(expected);
 });
 
-test('a member who keeps records private does so here, except in a task given to somebody', () => {
+test('the member’s default visibility applies, except to a task for somebody else', () => {
   const secretive = { defaultRecordVisibility: 'PRIVATE' as const };
   expect(live({}, {}, secretive).onlyMine).toBe(true);
   expect(live({ kind: 'purchase' }, {}, secretive).onlyMine).toBe(true);
@@ -60,11 +60,11 @@ test.each([
     [60, 0],
     [0, 60],
   ],
-])('reminders picked as %j go out as %j', (reminderPick, reminders) => {
+])('reminders picked as %j are sent as %j', (reminderPick, reminders) => {
   expect(live({}, { reminderPick }).reminders).toEqual(reminders);
 });
 
-test('what was said to be private is so, until a hand shows it to the family', () => {
+test('a phrase that asks for privacy makes the record private, until that is switched off', () => {
   for (const kind of ['purchase', 'event'] as const) {
     const secret = { kind, onlyMine: true };
     expect(live(secret).onlyMine).toBe(true);
@@ -75,7 +75,7 @@ test('what was said to be private is so, until a hand shows it to the family', (
   expect(live({ onlyMine: true }, forLev)).toMatchObject({ onlyMine: true, participantIds: [] });
 });
 
-test('a reminder without a day is a question, unless the line was opened for a record', () => {
+test('a reminder without a day is a question, unless the composer was opened for a record', () => {
   const read = { kind: 'question' as const, day: null, time: null, reminders: [0] };
   expect(live(read).kind).toBe('question');
   const forLev = choicesOfPreset({ kind: 'task', participantIds: ['lev'] });
@@ -84,7 +84,7 @@ test('a reminder without a day is a question, unless the line was opened for a r
   expect(live(read, tomorrow)).toMatchObject({ kind: 'event', day: { day: 2 }, reminders: [0] });
 });
 
-test('«напомни» has a reminder of its own, until another is picked', () => {
+test('«напомни» sets its own reminder, until another is picked', () => {
   const read = { reminders: [0] };
   expect(live(read).reminders).toEqual([0]);
   expect(live(read, { reminderPick: [60, 10] }).reminders).toEqual([10, 60]);
@@ -100,7 +100,7 @@ test('only an adult’s task for a child carries stars, whatever was set before'
   expect(live(chore, { edits }, { role: 'CHILD' }).reward).toBeUndefined();
 });
 
-test('what was said to repeat becomes an event where there are no stars for it', () => {
+test('a child’s repeating task becomes an event; one whose stars were removed stays a task', () => {
   const chore = { kind: 'task' as const, participantIds: ['lev'], repeat: [2] };
   expect(live(chore).kind).toBe('task');
   expect(live(chore, {}, { role: 'CHILD' })).toMatchObject({ kind: 'event', repeat: [2] });

@@ -17,7 +17,7 @@ const household: Household = {
   usualReward: DEFAULT_REWARD,
 };
 
-test('a letter of the title leaves the rest of the ticket the same objects', () => {
+test('typing in the title keeps the identity of all other parts of the state', () => {
   const smart = createSmartDraft(household);
   smart.write('каждую субботу в 10 с Лизой бассей');
   const before = smart.get();
@@ -29,7 +29,7 @@ test('a letter of the title leaves the rest of the ticket the same objects', () 
   }
 });
 
-test('choices last until the words are erased, and a space typed first erases nothing', () => {
+test('choices are reset when the text is erased, but not by a leading space', () => {
   const smart = createSmartDraft(household, { kind: 'task' });
   smart.setKind('event');
   smart.write(' ');
@@ -40,7 +40,7 @@ test('choices last until the words are erased, and a space typed first erases no
   expect(smart.get().draft?.kind).toBe('task');
 });
 
-test('the place and the note outlive the words; a title emptied by hand does not', () => {
+test('the place and the note survive new text; a cleared title is read from it again', () => {
   const smart = createSmartDraft(household);
   smart.write('врач завтра');
   smart.edit({ title: '', location: 'Поликлиника', note: 'Взять полис' });
@@ -58,7 +58,7 @@ test('the place and the note outlive the words; a title emptied by hand does not
   });
 });
 
-test('words already typed are read again when the family changes', () => {
+test('the typed text is parsed again when the family changes', () => {
   const smart = createSmartDraft({ ...household, members: new Map() });
   smart.write('Лизе к врачу');
   smart.setHousehold(household);
@@ -95,7 +95,7 @@ describe('a series begins on the day that the ticket shows', () => {
     expect(smart.get().draft).toMatchObject({ day: march(day), repeat });
   });
 
-  test('«каждый вторник» said on a Thursday of the calendar is a Tuesday', () => {
+  test('«каждый вторник» typed for a Thursday in the calendar starts on the next Tuesday', () => {
     const smart = createSmartDraft(household, { kind: 'event', day: march(6) });
     smart.write('каждый вторник бассейн');
     expect(smart.get().draft).toMatchObject({ day: march(11), repeat: [2] });

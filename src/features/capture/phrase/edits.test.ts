@@ -19,12 +19,12 @@ test('a preset’s day beats the typed one; the typed time stays', () => {
   expect(ticket(editsOfPreset({ kind: 'event', day }))).toMatchObject({ day, time: football.time });
 });
 
-test('null is a choice and takes the time along; undefined is none', () => {
+test('null clears the day, and the time with it; undefined changes nothing', () => {
   const edits = { ...NO_EDITS, day: null, repeat: null, title: undefined };
   expect(ticket(edits)).toMatchObject({ day: null, time: null, repeat: null, title: 'Врач' });
 });
 
-test('a purchase takes no edits but «Только я», a question none at all', () => {
+test('a purchase ignores all edits but «Только я», a question ignores every edit', () => {
   const edits = { ...NO_EDITS, title: 'Другое', onlyMine: true };
   const purchase = sampleDraft({ kind: 'purchase' });
   expect(applyEdits(purchase, edits, today)).toEqual({ ...purchase, onlyMine: true });
@@ -32,7 +32,7 @@ test('a purchase takes no edits but «Только я», a question none at all'
   expect(applyEdits(question, edits, today)).toBe(question);
 });
 
-test('a named person can be sent away and brought back, others join behind', () => {
+test('a person named in the text can be removed and restored, others are listed after them', () => {
   const away = tap(tap(NO_EDITS, 'asya'), 'lev');
   expect(ticket(away).participantIds).toEqual(['asya']);
   expect(ticket(tap(away, 'lev')).participantIds).toEqual(['lev', 'asya']);
@@ -41,7 +41,7 @@ test('a named person can be sent away and brought back, others join behind', () 
 describe('«Только я»', () => {
   const mine = flip(tap(NO_EDITS, 'asya'), true);
 
-  test('leaves the author alone, and brings the others back when it is switched off', () => {
+  test('leaves only the author, and restores the others when it is switched off', () => {
     expect(ticket(mine)).toMatchObject({ onlyMine: true, participantIds: ['anna'] });
     expect(ticket(flip(flip(mine, true), false))).toMatchObject({
       onlyMine: false,

@@ -6,7 +6,7 @@ import { frequentPhrase, frequentRecords } from './frequent';
 const suggest = (records: Partial<CalendarEntry>[]) =>
   frequentRecords(records.map(sampleEntry), (instant) => timeOfInstant(instant, 'Europe/Moscow'));
 
-test('an event comes back under its last name, at its usual time, with its usual people', () => {
+test('a frequent event is suggested with its last title, usual time and usual people', () => {
   const records = suggest([
     { title: 'ёлка', allDay: true, participantIds: [] },
     { title: 'Елка', startsAt: '2025-03-01T06:05:00Z', participantIds: ['lev', 'asya'] },
@@ -18,7 +18,7 @@ test('an event comes back under its last name, at its usual time, with its usual
   expect(records.map(frequentPhrase)).toEqual(['Ёлка в 9:05 ']);
 });
 
-test('of two times that are equally usual, the first counts', () => {
+test('of two equally frequent times, the first is suggested', () => {
   expect(suggest([{ allDay: true }, {}]).map(frequentPhrase)).toEqual(['Плавание ']);
 });
 
@@ -27,11 +27,11 @@ test.each<Partial<CalendarEntry>>([
   { status: 'CANCELLED' },
   { recordType: 'TASK' },
   { startsAt: null },
-])('%j is not a second time', (fields) => {
+])('a record with %j does not make an event frequent', (fields) => {
   expect(suggest([{}, fields])).toEqual([]);
 });
 
-test('the four most frequent, equals by the alphabet', () => {
+test('the four most frequent are suggested, ties in alphabetical order', () => {
   const titles = ['Хор', 'Ёлка', 'Дача', 'Баня', 'Театр'];
   const records = suggest([...titles, ...titles, 'Хор'].map((title) => ({ title })));
   expect(records.map(({ title }) => title)).toEqual(['Хор', 'Баня', 'Дача', 'Ёлка']);

@@ -140,7 +140,7 @@ test.each([
   ['приобрести: 1) лампочки Е27, 4 шт.; 2) изоленту', ['Лампочки Е27, 4 шт', 'Изолента']],
   ['корм коту и наполнитель, плиз', ['Корм коту', 'Наполнитель']],
   ['купи яйца 10,киви,2 лимона, и ёлку', ['Яйца 10', 'Киви', '2 лимона', 'Ёлку']],
-])('%s', (phrase, items) => {
+])('purchases in «%s»', (phrase, items) => {
   expect(readPhrase(phrase, home)).toMatchObject({ title: phrase, items });
 });
 
@@ -295,7 +295,7 @@ test.each([
   ['с четверга по субботу лагерь', 'event · С четверга по субботу лагерь · 6.3'],
   ['завтра собрание по субботнику', 'event · Собрание по субботнику · 6.3'],
   ['завтра собрание по средней группе', 'event · Собрание по средней группе · 6.3'],
-])('%s', (phrase, draft) => {
+])('the record in «%s»', (phrase, draft) => {
   expect(shown(phrase)).toBe(draft);
 });
 
@@ -308,7 +308,7 @@ test.each([
   expect(readPhrase(phrase, home)?.participantIds).toEqual(ids);
 });
 
-test('whoever takes a child somewhere every week is there, too', () => {
+test('an adult who takes a child somewhere every week is a participant, too', () => {
   const weekly = readPhrase('каждый вторник отвезти Льва на футбол', { ...home, selfId: 'anna' });
   expect(weekly).toMatchObject({ kind: 'event', participantIds: ['lev', 'anna'] });
   const lesson = readPhrase('каждый вторник футбол у Льва', { ...home, selfId: 'anna' });
@@ -361,7 +361,7 @@ test.each([
 test.each([
   ['купить подарок Асе, только для меня', { items: ['Подарок Асе'] }],
   ['подарок Асе завтра, только для меня', { title: 'Подарок Асе' }],
-])('«%s» is nobody else’s to read', (phrase, fields) => {
+])('«%s» is private', (phrase, fields) => {
   expect(readPhrase(phrase, home)).toMatchObject({
     ...fields,
     onlyMine: true,
@@ -369,7 +369,7 @@ test.each([
   });
 });
 
-test('no day is a person', () => {
+test('«15 марта» is a date, not a person called Марта', () => {
   const members = [{ id: 'marta', displayName: 'Марта', aliases: [], role: 'CHILD' as const }];
   const peopleOf = (phrase: string) => readPhrase(phrase, { ...home, members })?.participantIds;
   expect(peopleOf('15 марта в 10 врач')).toEqual([]);
@@ -393,13 +393,13 @@ test.each([
   expect(shown(phrase, { ...home, now: new Date('2025-03-05T17:00:00Z') })).toBe(draft);
 });
 
-test('in the night when clocks go forward, the hour is the next one that they show', () => {
+test('a time skipped by daylight saving moves to the next one that exists', () => {
   const berlin = { ...home, now: new Date('2025-03-29T12:00:00Z'), timeZone: 'Europe/Berlin' };
   expect(shown('завтра в 2:30 поезд', berlin)).toBe('event · Поезд · 30.3 · 3:00');
 });
 
 test.each([' ', '-', '.', '1', 'по средам, ', 'завтра 1 ', 'не в ', 'до ', '👨‍👩‍👧'])(
-  'a pasted page of «%s» is read without a stall',
+  'a pasted page of «%s» is parsed in less than a second of CPU time',
   (piece) => {
     const page = piece.repeat(60_000 / piece.length);
     const start = process.threadCpuUsage();

@@ -21,7 +21,7 @@ test.each<[Partial<RecordDraft>, object | null]>([
   ],
   [{ day: null }, null],
   [{ kind: 'purchase' }, null],
-])('when: %j', (fields, labels) => {
+])('day and time of %j', (fields, labels) => {
   expect(ticketWhen(sampleDraft(fields), today)).toEqual(labels);
 });
 
@@ -36,7 +36,7 @@ test.each<[Partial<RecordDraft>, string | null]>([
   ],
   [{ kind: 'task', repeat: [4], reward: { stars: null, needsCheck: true } }, null],
   [{ kind: 'purchase', repeat: [4] }, null],
-])('repeat: %j', (fields, chip) => {
+])('the repeat chip of %j', (fields, chip) => {
   expect(repeatChip(sampleDraft(fields), today)).toBe(chip);
 });
 
@@ -47,7 +47,7 @@ test.each<[Partial<RecordDraft>, string]>([
   [{ kind: 'task', day: null, time: null }, 'Задача'],
   [{ kind: 'purchase', items: ['молоко', 'хлеб'] }, 'Покупка, молоко, хлеб'],
   [{ kind: 'question' }, 'Вопрос для Тамиро'],
-])('spoken: %j', (fields, words) => {
+])('the screen reader text of %j', (fields, words) => {
   const members = new Map([['leva', { displayName: 'Лёва' }]]);
   expect(spokenTicket(sampleDraft(fields), today, members)).toBe(words);
 });

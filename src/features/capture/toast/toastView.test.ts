@@ -48,7 +48,7 @@ test.each<[string, ChatEntry[], string | undefined]>([
     ],
     'Да',
   ],
-])('which reply: %s', (_, entries, title) => {
+])('which reply the toast shows: %s', (_, entries, title) => {
   expect(captureToast(entries, 'mine', now, 'Europe/Moscow')?.title).toBe(title);
 });
 
@@ -65,7 +65,7 @@ test.each<[ChatEntry, string, boolean]>([
     false,
   ],
   [card([{}, { similarEvents: [{}] }]), 'Событие · завтра, 00:30 · и ещё 1', false],
-])('card %#', (entry, detail, canConfirm) => {
+])('the toast for card %#', (entry, detail, canConfirm) => {
   expect(viewOf(entry)).toMatchObject({
     deliveryId: 'card',
     tone: 'card',
@@ -75,7 +75,7 @@ test.each<[ChatEntry, string, boolean]>([
   });
 });
 
-test('only a card of nothing but tasks goes to the tasks, a note to the notes', () => {
+test('the confirmation names tasks, calendar or notes, depending on the records', () => {
   const task = { recordType: 'TASK' };
   expect(viewOf(card([task, task]))?.addedText).toBe('Добавил в дела');
   expect(viewOf(card([task, {}]))?.addedText).toBe('Добавил в календарь');
@@ -100,6 +100,6 @@ test.each<[ChatEntry[], string, string, string | null]>([
   [[words('я'.repeat(90))], 'info', 'я'.repeat(90), null],
   [[words('я'.repeat(91))], 'info', `${'я'.repeat(89)}…`, null],
   [[words('🎂'.repeat(46))], 'info', `${'🎂'.repeat(44)}…`, null],
-])('reply %#', (replies, tone, title, detail) => {
+])('the toast for reply %#', (replies, tone, title, detail) => {
   expect(viewOf(...replies)).toMatchObject({ tone, title, detail, canConfirm: false });
 });

@@ -21,6 +21,6 @@ test.each<[Partial<RecorderState>, panel: string, row: string, words: string]>([
   expect(inlineCaption(phase, state)).toEqual({ text: words, danger: state.status === 'error' });
 });
 
-test('an old failure is not shown under a line that opens later', () => {
+test('an earlier failure is not shown in an idle row', () => {
   expect(inlineCaption('idle', { ...RECORDER_IDLE, startError: true })).toBeNull();
 });

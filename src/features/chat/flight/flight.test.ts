@@ -18,7 +18,7 @@ function onScreen() {
 
 afterEach(() => vi.useRealTimers());
 
-test('only a card that was seen open flies, and only once', () => {
+test('a resolved card flies once, and only if it was shown open before', () => {
   const flights = createFlights();
   const resolved = { resolution: { accepted: 1, rejected: 0 } };
   flights.see([answered('old', 'card', resolved), answered('new', 'card')]);
@@ -54,7 +54,7 @@ test.each([
   [0, { x: 0, y: 0, scale: 1, degrees: 0, opacity: 1 }],
   [0.5, { x: 109.5, y: -144, scale: 0.44, degrees: -4, opacity: 0.97 }],
   [1, { x: 146, y: -576, scale: 0.2, degrees: 0, opacity: 0 }],
-])('the copy at %d of its way', (progress, pose) => {
+])('the pose of the flying copy at progress %d', (progress, pose) => {
   const near = Object.entries(pose).map(([name, value]) => [name, expect.closeTo(value, 2)]);
   expect(poseAt(progress, card, { x: 330, y: 30, width: 44, height: 44 })).toEqual(
     Object.fromEntries(near),

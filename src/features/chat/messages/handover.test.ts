@@ -53,11 +53,11 @@ test.each<[string, Step[], string]>([
   ['two alike are both stored', [[[], [sending, bubble('b', 'waiting')]], [[one, two], [sending, bubble('b', 'waiting')]]], ''],
   ['the guess was another phone’s message', [[[], [sending]], [[one], [sending]], [[one], [bubble('a', 'sent', '2')]]], 'a'],
   ['it is refused after such a guess', [[[], [sending]], [[one], [sending]], [[one], [bubble('a', 'failed')]]], 'a'],
-])('which bubbles stand when %s', (_name, steps, standing) => {
+])('the bubbles still shown when %s', (_name, steps, standing) => {
   expect(unstored(after(steps)).map(({ externalId }) => externalId).join('')).toBe(standing);
 });
 
-test('an entry is known as the heir also when its bubble goes in the same step', () => {
+test('an entry is linked to its bubble even if the bubble is removed in the same update', () => {
   const { heirs } = after([
     [[old], [bubble('a', 'sent', '1')]],
     [[old, one], []],

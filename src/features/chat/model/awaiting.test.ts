@@ -22,7 +22,7 @@ test.each([
   );
 });
 
-test('what Тамиро has done by himself waits for nobody', () => {
+test('entries that Тамиро has handled on his own are not open', () => {
   const entries = [
     said('message', { status: 'PENDING' }),
     question(),

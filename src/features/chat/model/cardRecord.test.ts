@@ -19,7 +19,7 @@ test.each([
   ['Europe/Moscow', { day: 'Пт, 7 марта', time: '00:05' }, '2025-03-07'],
   ['Asia/Vladivostok', { day: 'Пт, 7 марта', time: '07:05' }, '2025-03-07'],
   ['America/New_York', { day: 'Чт, 6 марта', time: '16:05' }, '2025-03-06'],
-])('in %s, a record tells the hour there, and keeps its whole day', (here, when, day) => {
+])('in %s, a record shows the local time, and a whole day keeps its date', (here, when, day) => {
   const record = { startsAt: '2025-03-06T21:05:00Z', hasExplicitTime: true };
   expect(recordWhenParts(record, 'Europe/Moscow', here)).toEqual(when);
   expect(recordDayParam(record, 'Europe/Moscow', here)).toBe(day);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Doings, headerState } from './headerState';
 
-test('of all that goes on, the header tells the most urgent', () => {
+test('the header shows the most urgent of several states', () => {
   let doings: Doings = {
     offline: 'нет связи',
     writing: true,

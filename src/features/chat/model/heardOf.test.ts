@@ -50,7 +50,7 @@ test.each<[ChatAssistantEntry['type'], object, string]>([
     'Сегодня у вас. Дела: 8:00 Уроки, Уборка. Если сделано — отметь:',
   ],
   ['chat_reply', { text: `${LONG} конец, а не начало` }, `${LONG}…`],
-])('%s %#: %o', (type, payload, words) => {
+])('the screen reader text of %s %#: %o', (type, payload, words) => {
   const entry = answered('id', type, { payload: { timezone, ...payload } });
   expect(heardOf(entry as ChatAssistantEntry, now, timezone)).toBe(words);
 });

@@ -18,7 +18,7 @@ test.each([
   expect(talk.pushedOut).toBe(pushedOut);
 });
 
-test('only a changed entry is a new object, wherever the pages have moved the others', () => {
+test('unchanged entries keep their identity when the pages shift', () => {
   const before = openTalk(fetched('abc'));
   expect(continueTalk(before, fetched('abc')).entries).toBe(before.entries);
 

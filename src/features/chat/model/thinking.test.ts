@@ -48,7 +48,7 @@ test.each<[string, ChatEntry[], string | undefined, string]>([
     'Разбираю… Готово',
     'thinking',
   ],
-])('%s', (_, entries, steps, mood) => {
+])('the thinking state for %s', (_, entries, steps, mood) => {
   const thinking = thinkingState(entries);
   expect(thinking?.steps.map(({ label, state }) => label + MARKS[state]).join(' ')).toBe(steps);
   expect(mascotMood({ writing: false, thinking })).toBe(mood);

@@ -4,7 +4,7 @@ import { chatDayLabel, chatTimeline } from './timeline';
 
 const MOSCOW = 'Europe/Moscow';
 
-test('days get their names, turns their start, and runs one time at their end', () => {
+test('days are labelled, turns marked, and each run of messages has one time at its end', () => {
   const at = (time: string) => ({ createdAt: `2025-03-${time}:00+03:00` });
   const entries = [
     said('a', at('02T23:40')),

@@ -17,7 +17,7 @@ const reply = (text: string, minutesAgo = 0, status = 'PENDING') =>
     createdAt: new Date(Date.now() - minutesAgo * 60_000).toISOString(),
   });
 
-test('an answer is heard once, as it comes, and not while something covers the chat', async () => {
+test('an answer is announced once, on arrival, and not while the chat is covered', async () => {
   let history = [reply('Давно')];
   const chat = openScreen(new QueryClient(), () => {
     const [talk, setTalk] = useState(() => openTalk(history));

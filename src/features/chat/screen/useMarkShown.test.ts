@@ -12,7 +12,7 @@ vi.mock('@/data/api');
 
 const pending = (id: string) => answered(id, 'chat_reply', { status: 'PENDING' });
 
-test('new answers are reported as shown, once more after a failure, then never', async () => {
+test('new answers are reported as shown once, with a retry after a failure', async () => {
   vault.set('tamiro.session-token', 'token');
   const report = vi.mocked(api.chatMarkShown).mockRejectedValueOnce(new Error('Сбой'));
   const reported = () => report.mock.calls.map(([, { ids }]) => ids);

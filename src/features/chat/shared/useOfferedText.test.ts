@@ -12,7 +12,7 @@ test.each([
   ['alone', [], ['торт']],
   ['behind shared texts', ['адрес', 'код'], ['код', 'адрес', 'торт']],
   ['once, though it was shared as well', ['торт', 'торт'], ['торт']],
-])('the first phrase waits %s', (_name, shared, turns) => {
+])('the first phrase is offered %s', (_name, shared, turns) => {
   offerFirstPhrase('торт');
   for (const text of shared) holdSharedText(text);
   for (const text of turns) {
@@ -22,7 +22,7 @@ test.each([
   expect(offered()).toBeNull();
 });
 
-test('a shared text does not wait for the next member', () => {
+test('a shared text is not offered to the next member who signs in', () => {
   holdSharedText('адрес');
   clearPendingShare();
   expect(offered()).toBeNull();

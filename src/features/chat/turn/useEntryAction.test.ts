@@ -9,7 +9,7 @@ vi.mock('@/ui/screen/useInFront', () => ({ useInFront: () => ({ current: true })
 
 const UNDO: ChatDeliveryActionRequest = { action: 'edit_undo' };
 
-test('what can’t be taken back now may be later, once nothing stands in its way', async () => {
+test('an undo that was refused works once the conflicting purchase is gone', async () => {
   const phone = await openPhone('2025-03-03T06:00:00.000Z');
   onTestFinished(phone.close);
   await phone.habits({ answerDelayMs: 0 });

@@ -7,7 +7,7 @@ vi.mock('@/ui/spoken/say', () => ({
   moveSoon: (move: () => void, ms: number) => setTimeout(move, ms),
 }));
 
-test('an answer that is decided just as the chat opens is read as it is by then', () => {
+test('if a card is resolved while the chat opens, the screen reader reads the outcome', () => {
   vi.useFakeTimers();
   const [question, outcome] = [{}, {}] as [ViewInstance, ViewInstance];
   const way = createWayOn('card');

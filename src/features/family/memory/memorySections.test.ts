@@ -37,7 +37,7 @@ test.each([
   expect(sections.map((one) => `${one.title}: ${one.items.map(({ id }) => id)}`)).toEqual(expected);
 });
 
-test('chips come with the second section', () => {
+test('filter chips appear from the second section on', () => {
   expect(memoryFilters([shoes, shoes], members)).toEqual([]);
   expect(memoryFilters([pool, shoes, shoes], members)).toEqual([
     { key: 'all', label: 'Всё', count: 3 },
@@ -46,6 +46,6 @@ test('chips come with the second section', () => {
   ]);
 });
 
-test("a child's own card has his teacher, too", () => {
+test("a child's card also lists the people around the child", () => {
   expect(memberMemory(items, 'leva').map(({ id }) => id)).toEqual(['shoes', 'teacher', 'nuts']);
 });

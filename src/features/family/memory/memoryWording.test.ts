@@ -16,7 +16,7 @@ test.each<[Partial<MemoryItem>, string]>([
   [{ source: 'CALENDAR' }, 'По календарю · сегодня'],
   [{ authorMemberId: 'gone' }, 'Сегодня'],
   [{ authorMemberId: null, createdAt: '2024-05-12T06:00:00Z' }, '12 мая 2024'],
-])('%j: %s', (item, caption) => {
+])('the caption of %j: %s', (item, caption) => {
   const context = memoryMetaContext(members, { id: 'anna' }, now, 'Asia/Vladivostok');
   expect(memoryMeta(sampleMemory(item), context)).toBe(caption);
 });

@@ -47,6 +47,6 @@ test.each([
   ['for his own wish', [wish('leva', 'cinema', 10)], 0],
   ['for another one', [wish('leva', 'cake', 4)], 2],
   ['for both', [wish('leva', 'cinema', 10), wish('leva', 'cake', 4)], 2],
-])('stars held %s: what an adult reads when giving the prize', (_, requests, shortfall) => {
+])('the shortfall that an adult sees, with stars held %s', (_, requests, shortfall) => {
   expect(shortfallOf(overview(12, requests), 'leva', cinema)).toBe(shortfall);
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { filterNotes, sortNotes } from './noteSearch';
 import { sampleNote } from './sampleNote';
 
-test('the last pinned come first, then the newest, and twins by their ids', () => {
+test('the last pinned come first, then the newest, and equal dates are sorted by id', () => {
   const notes = [
     sampleNote({ id: 'Z' }),
     sampleNote({ id: 'pinned long ago', pinnedAt: '2025-03-04T12:00:00Z' }),
@@ -19,7 +19,7 @@ test('the last pinned come first, then the newest, and twins by their ids', () =
   ]);
 });
 
-test('a time that cannot be read leaves it to the id', () => {
+test('notes with an invalid date are sorted by id', () => {
   const notes = [sampleNote({ id: 'a' }), sampleNote({ id: 'b', createdAt: 'давно' })];
   expect(sortNotes(notes).map(({ id }) => id)).toEqual(['b', 'a']);
 });

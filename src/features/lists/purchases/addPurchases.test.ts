@@ -2,7 +2,7 @@ import { addPurchases } from './addPurchases';
 
 const goods = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 
-test('what is written meanwhile follows in its order, and a refusal leaves the rest', async () => {
+test('purchases added while sending follow in order, and a refusal keeps the unsent ones', async () => {
   const queue = goods(70);
   const sent: number[] = [];
   const send = async (batch: number[]) => {

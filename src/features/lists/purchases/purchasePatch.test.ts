@@ -10,6 +10,6 @@ test.each([
   ['the details were emptied', 'Молоко', ' ', opened, { details: null }],
   ['somebody renamed it meanwhile', 'Молоко', '1 л', renamed, { details: '1 л' }],
   ['both thought of the same', 'Кефир', '2 л', renamed, null],
-])('%s', (_case, title, details, current, patch) => {
+])('the change that is sent: %s', (_case, title, details, current, patch) => {
   expect(purchasePatch({ title, details }, opened, current)).toEqual(patch);
 });

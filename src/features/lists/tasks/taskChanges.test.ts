@@ -40,7 +40,7 @@ test.each([
 });
 
 test.each(['Europe/Kaliningrad', 'Asia/Vladivostok', 'America/New_York'])(
-  'a phone in %s leaves a whole day of Moscow to Moscow',
+  'a phone in %s keeps the date of an all-day task from Moscow',
   (here) => {
     const today = { startsAt: '2026-03-27T21:00:00Z', allDay: true, timezone: 'Europe/Moscow' };
     const tomorrow = { startsAt: '2026-03-28T21:00:00.000Z', allDay: true };

@@ -30,7 +30,7 @@ test.each([
   [{ startsAt: YESTERDAY, checkRequestedAt: now }, 'Сделано — ждёт проверки'],
   [{ completedAt: now }, 'сегодня'],
   [{ completedAt: YESTERDAY }, 'вчера'],
-])('under %o: «%s»', (fields, caption) => {
+])('the caption of %o: «%s»', (fields, caption) => {
   expect(taskCaption(task(fields), now, timeZone)).toBe(caption);
 });
 

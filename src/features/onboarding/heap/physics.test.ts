@@ -41,7 +41,7 @@ test('a word wider than the stage is cut off on the left', () => {
   expect(left).toBeCloseTo(-19.68);
 });
 
-test('a frame that took long moves the heap no further than a short one', () => {
+test('a long frame moves the heap no further than one of 33 ms', () => {
   const [short, long] = [waitingBodies(), waitingBodies()];
   stepHeap(short, ALL, 0.033, ROOM, null);
   stepHeap(long, ALL, 0.1, ROOM, null);
@@ -58,7 +58,7 @@ test('a taken word stays behind, and those above it fall into its place', () => 
   expect(wordIn(bodies, 'убрать комнату').y).toBeGreaterThan(above.y + 10);
 });
 
-test('a finger drives away what lies near it and leaves the rest', () => {
+test('a finger pushes only the words near it', () => {
   const bodies = restingHeap();
   const { x, y } = wordIn(bodies, 'хлеб');
   stepHeap(bodies, ALL, 1 / 60, ROOM, { x: x - 10, y: y + 10 });
@@ -66,7 +66,7 @@ test('a finger drives away what lies near it and leaves the rest', () => {
   expect(pushed.map(({ text }) => text)).toEqual(['хлеб', 'чат класса']);
 });
 
-test('only what rests in the middle carries him', () => {
+test('Тамиро stands only on words that rest in the middle', () => {
   const resting = [195, 700, 0, 0];
   const aside = [10, 500, 0, 0];
   const falling = [195, 400, 0, 120];

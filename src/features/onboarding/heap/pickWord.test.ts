@@ -18,6 +18,6 @@ test.each([
   ['where one has been taken', 200, 700, [0, 1], 1],
   ['on the sky', 200, 100, [1, 2, 3], 1],
   ['on Тамиро', -1000, -1000, [2, 3], 2],
-])('%s', (_case, x, y, free, story) => {
+])('a tap %s', (_case, x, y, free, story) => {
   expect(pickWord({ x, y }, bodies, free)).toBe(story);
 });

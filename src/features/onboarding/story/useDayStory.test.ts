@@ -38,7 +38,7 @@ function openStory() {
   return { order: () => story.order.get(), shown: () => story.shown.get(), told, tap, pass, stop };
 }
 
-test('four taps tell a day, in the order of the words they meet', () => {
+test('four taps tell the day, in the order of the tapped words', () => {
   const { order, shown, told, tap, pass } = openStory();
   for (const story of [2, undefined, 3, undefined]) {
     tap(story);
@@ -55,7 +55,7 @@ test('four taps tell a day, in the order of the words they meet', () => {
   expect(order()).toEqual([1, 3, 0, 2]);
 });
 
-test('whoever skips it hears no more of it, and takes nothing with the same touch', () => {
+test('skipping stops the story, and the same touch takes no word', () => {
   const { order, told, tap, pass, stop } = openStory();
   tap(0);
   stop();

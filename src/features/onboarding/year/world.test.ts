@@ -9,7 +9,7 @@ test.each([
   ['a phone', 390, 844, 32, 16, 364],
   ['an odd number of rows', 390, 866.14, 33, 17, 364],
   ['a tablet, which has no room for the whole year', 527.5, 844, 24, 12, 335],
-])('%s', (_case, W, H, rows, row, days) => {
+])('the grid of the year: %s', (_case, W, H, rows, row, days) => {
   const world = worldOf(W, H);
   expect([world.rows, world.row]).toEqual([rows, row]);
   // Today isn't one of them: it has a component of its own.
@@ -18,7 +18,7 @@ test.each([
   expect(world.cell * world.fill).toBeGreaterThan(Math.max(W, H));
 });
 
-test('today stands where the day shrinks to, and what has passed shines dimly', () => {
+test('today is placed where the day shrinks to, and past days are dimmed', () => {
   const world = worldOf(390, 844);
   expect([world.tx, world.ty, world.cell].map(Math.round)).toEqual([265, 460, 21]);
   const dim = (row: number) => daysOfRow(world, row).map(({ light }) => light?.opacity);

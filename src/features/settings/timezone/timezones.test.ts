@@ -17,7 +17,7 @@ test.each([
   expect(timezoneOffsetLabel(zone, now)).toBe(offset);
 });
 
-test('every zone on offer is one that phones know', () => {
+test('every offered time zone is supported by the engine', () => {
   const unknown = TIMEZONE_OPTIONS.filter(({ value }) => !timezoneOffsetLabel(value, WINTER));
   expect(unknown).toEqual([]);
 });

@@ -167,7 +167,7 @@ test.each<[string, Partial<Facts>, string[]]>([
     { seen: EMPTY_HINTS, hints: voiceKnown, member: linked, members: new Map([['anna', linked]]) },
     ['tip:family'],
   ],
-])('%s', (_name, facts, keys) => {
+])('bubbles: %s', (_name, facts, keys) => {
   expect(chooseBubbles({ ...nothing, ...facts }).map(({ key }) => key)).toEqual(keys);
 });
 
@@ -178,14 +178,14 @@ test.each<[string, Partial<AppReminder>, object, string]>([
   ['done a moment ago', {}, { completedAt: '2026-03-04T14:31:00Z' }, 'milk'],
   ['shown to an adult a moment ago', {}, { checkRequestedAt: '2026-03-04T14:31:00Z' }, 'milk'],
   ['done before, and opened again since', {}, { completedAt: '2026-03-04T14:29:00Z' }, 'bread'],
-])('of a record that was %s', (_name, changes, task, spoken) => {
+])('the reminder of a record that was %s', (_name, changes, task, spoken) => {
   const reminders = [reminder('bread', changes), reminder('milk')];
   const tasks = [sampleEntry({ id: 'bread', recordType: 'TASK', ...task })];
   const [first] = chooseBubbles({ ...nothing, reminders, tasks, isAdult: false });
   expect(first?.key).toBe(`reminder:${spoken}`);
 });
 
-test('a child only takes note of tomorrow’s chore, which an adult may tick today', () => {
+test('a child can only acknowledge tomorrow’s chore, an adult can complete it', () => {
   const startsAt = '2026-03-05T15:00:00Z';
   const dishes = { recordType: 'TASK', startsAt } as const;
   const told = {
@@ -197,7 +197,7 @@ test('a child only takes note of tomorrow’s chore, which an adult may tick tod
   expect(chooseBubbles({ ...told, ...asChild })[0]?.cta).toBe('Ок');
 });
 
-test('people are named: the child among those who do the task, and nobody who is unknown', () => {
+test('bubbles name the child who did the task, and call an unknown member «Взрослый»', () => {
   const { tasks, changes } = everything;
   expect(chooseBubbles({ ...nothing, tasks, changes }).map(({ text }) => text)).toEqual([
     'Взрослый просит убрать тебя из семьи. Без твоего ответа ничего не изменится.',

@@ -53,7 +53,7 @@ test.each<[string, AppReminder[], string, string | undefined]>([
     '10:20',
     'train',
   ],
-])('%s', (_name, reminders, time, spoken) => {
+])('the reminder that is shown: %s', (_name, reminders, time, spoken) => {
   const day = { now: at(4, time), timeZone: MOSCOW, records, tasks: [] };
   expect(reminderToSay(reminders, day)?.reminder.id).toBe(spoken);
 });

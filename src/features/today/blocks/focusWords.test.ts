@@ -36,7 +36,7 @@ test.each<[Partial<CalendarEntry>, string]>([
   [{ location: 'Лесная, 12', participantIds: ['anna'] }, 'Лесная, 12'],
   [{ location: '', participantIds: ['leva', 'gone', 'anna'] }, 'Лёва, Анна'],
   [{ location: null, participantIds: ['gone'] }, ''],
-])('%j is at «%s»', (given, place) => {
+])('the place line of %j: «%s»', (given, place) => {
   expect(focusPlace(sampleEntry(given), members)).toBe(place);
 });
 
@@ -45,7 +45,7 @@ test.each([
   [19, 'ДАЛЬШЕ · ЧЕРЕЗ 45 МИН', ['ДАЛЬШЕ', 'ЧЕРЕЗ 45 МИН']],
   [21, 'ДАЛЬШЕ · ЧЕРЕЗ 45 МИН', ['ДАЛЬШЕ · ЧЕРЕЗ 45 МИН']],
   [10, 'ПРОСРОЧЕНО', ['ПРОСРОЧЕНО']],
-])('with room for %i letters, «%s» stands in whole parts', (room, eyebrow, lines) => {
+])('with room for %i letters, «%s» breaks only between its parts', (room, eyebrow, lines) => {
   expect(eyebrowLines(eyebrow, room).replaceAll('\u00A0', ' ').split('\n')).toEqual(lines);
 });
 
@@ -53,6 +53,6 @@ test.each([
   ['Стоматолог', 10],
   ['День рождения бабушки', 13],
   ['Родительское собрание в музыкальной школе', 21],
-])('«%s» stands on two lines of %i letters', (title, room) => {
+])('«%s» fits on two lines of %i letters', (title, room) => {
   expect(titleRoom(title)).toBe(room);
 });

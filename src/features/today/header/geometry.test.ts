@@ -9,7 +9,7 @@ test.each([
   [412, { size: 260, right: -32, top: 57.2, bubble: 210 }],
   [480, { size: 260, right: 36, top: 57.2, bubble: 210 }],
   [1200, { size: 260, right: 36, top: 57.2, bubble: 210 }],
-])('%s points wide', (width, { size, right, top, bubble }) => {
+])('the header on a screen %s points wide', (width, { size, right, top, bubble }) => {
   const geometry = headerGeometry(width);
   expect(geometry.mascot.size).toBe(size);
   expect(geometry.mascot.right).toBeCloseTo(right);

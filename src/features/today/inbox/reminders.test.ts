@@ -16,7 +16,7 @@ const reminder = (changes: Partial<AppReminder> = {}) =>
 
 const note = snoozedUntil(reminder(), '2026-03-04T15:30:00Z', 'Asia/Vladivostok');
 
-test('a reminder that was put off names the time where the phone is, not where it was written', () => {
+test('a snoozed reminder shows its time in the phone’s zone, not the record’s', () => {
   expect(note).toMatchObject({ at: '01:30', label: 'Зубной' });
 });
 
@@ -32,7 +32,7 @@ test.each<[string, object | undefined, unknown, boolean]>([
   ['has no time any more', { ...asItWas, startsAt: null }, null, true],
   ['was done', { ...asItWas, completedAt: '2026-03-04T15:10:00Z' }, null, true],
   ['waits for its check', { ...asItWas, checkRequestedAt: '2026-03-04T15:10:00Z' }, null, true],
-])('a record that %s', (_name, record, error, isOutdated) => {
+])('whether a reminder is outdated if its record %s', (_name, record, error, isOutdated) => {
   expect(snoozeOutdated(note, record as typeof asItWas & { status: 'CONFIRMED' }, error)).toBe(
     isOutdated,
   );
@@ -43,6 +43,6 @@ test.each([
   ['its own, without a time', { currentStartsAt: null }, true],
   ['its own, as it was', {}, false],
   ['another record’s', { eventId: 'school', currentStartsAt: null }, false],
-])('among the reminders stands %s', (_name, changes, isMoved) => {
+])('whether the record was moved, with this reminder listed: %s', (_name, changes, isMoved) => {
   expect(isMovedAway(note, [reminder(changes)])).toBe(isMoved);
 });

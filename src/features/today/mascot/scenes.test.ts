@@ -45,11 +45,11 @@ test.each([
   ['and a little more', '12:00', { upcomingToday: [task('14:00:01')] }, 'free'],
   ['an evening with nothing left', '20:00', {}, 'evening'],
   ['an evening with something left', '20:00', { upcomingToday: [task('21:00')] }, 'day'],
-])('%s, %s', (_when, time, known, scene) => {
+])('the scene: %s, %s', (_when, time, known, scene) => {
   expect(lifeScene({ ...life, now: at(time), ...known })).toBe(scene);
 });
 
-test('a scene lasts a minute, unless something calls for him', () => {
+test('a scene lasts at least a minute, unless an urgent one replaces it', () => {
   const free = holdScene(null, 'free', 1000);
   expect(holdScene(free, 'free', 90_000)).toBe(free);
   expect(holdScene(free, 'day', 60_999)).toBe(free);

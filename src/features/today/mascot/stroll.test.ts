@@ -13,7 +13,7 @@ test.each([
   expect(nextLeg(at, roll)).toEqual({ from: at, to });
 });
 
-test('he walks at one pace', () => {
+test('he always walks at the same speed', () => {
   expect(legMs({ from: -115, to: 0 })).toBe(1307);
   expect(legMs({ from: 0, to: -60 })).toBe(682);
 });

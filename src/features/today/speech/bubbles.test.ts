@@ -100,6 +100,6 @@ test.each([
     memberChangeBubble({ id: 'change', kind: 'MAKE_CHILD' }, null),
     'Взрослый просит сделать тебя в семье ребёнком. Без твоего ответа ничего не изменится.',
   ],
-])('%o', (bubble, text) => {
+])('the text of %o', (bubble, text) => {
   expect(bubble.text).toBe(text);
 });

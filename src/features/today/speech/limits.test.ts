@@ -14,7 +14,7 @@ test.each([
   ['Урок английского — онлайн-встреча', 24, 'Урок английского…'],
   ['Забрать торт\u00A0на\u00A0дне рождения', 24, 'Забрать торт\u00A0на\u00A0дне…'],
   ['Ура-ура-ура-ура-ура-ура!🎂 Празднуем', 27, 'Ура-ура-ура-ура-ура-ура!…'],
-])('«%s» in %i: «%s»', (text, limit, clipped) => {
+])('«%s» clipped to %i characters: «%s»', (text, limit, clipped) => {
   expect(clipWords(text, limit)).toBe(clipped);
   expect(clipped.length).toBeLessThanOrEqual(limit);
 });
@@ -31,7 +31,7 @@ test.each([
     'Константин теперь в семье — по твоему приглашению. По ссылке вошли все 5 — для следующих выпусти новую.',
     'Константин теперь в семье — по твоему приглашению. По ссылке вошли…',
   ],
-])('%s', (text, fitted) => {
+])('fitted to the speech bubble: %s', (text, fitted) => {
   expect(fitSpeech(text)).toBe(fitted);
 });
 
@@ -40,6 +40,6 @@ test.each([
   ['Константин Александрович', 'Константин'],
   ['Тётя Светлана Ивановна', 'Тётя Светлана'],
   ['Превысокомногорассмотрительствующий', 'Превысокомно…'],
-])('%s is called %s', (name, called) => {
+])('the name %s is shortened to %s', (name, called) => {
   expect(clipName(name)).toBe(called);
 });

@@ -67,14 +67,14 @@ test('the shutter takes one picture at a time, and only its small copy stays', a
   expect([...disk]).toEqual([[state().photo?.uri, '1600x1200']]);
 });
 
-test('a failed shot says so until the next one works', async () => {
+test('the error of a failed shot stays until the next one succeeds', async () => {
   await session.takePicture({ shoot: () => Promise.reject(new Error('busy')) });
   expect(state().feedError).toBe('Не получилось снять — попробуй ещё раз');
   await session.takePicture({ shoot: async () => fileOf('shot', SMALL).uri });
   expect(state()).toMatchObject({ feedError: null, photo: { mimeType: 'image/jpeg' } });
 });
 
-test('a gallery that fails says so; one that is closed changes nothing', async () => {
+test('a gallery that fails shows an error, one that is cancelled picks nothing', async () => {
   vi.spyOn(photos, 'pick').mockRejectedValueOnce(new Error('gone'));
   await session.pick();
   expect(state().pickError).toBe('Не получилось открыть фото — попробуй ещё раз');
@@ -101,7 +101,7 @@ describe.each([LARGE, SMALL])('while a photo of %s is prepared', (size) => {
   test.each([
     ['once the sheet is open', () => session.open(), () => {}],
     ['even sooner', () => {}, () => session.open()],
-  ])('a shared one waits for a tap on «Отправить» %s', async (_when, before, after) => {
+  ])('a tap on «Отправить» %s sends a shared photo when ready', async (_when, before, after) => {
     const prepared = holdPreparation();
     const shared = fileOf('shared.png', size);
     session = createPhotoSession(send, shared);
@@ -120,7 +120,7 @@ describe.each([LARGE, SMALL])('while a photo of %s is prepared', (size) => {
   });
 });
 
-test('a photo keeps its key through refusals, a new one has its own; 409 means delivered', async () => {
+test('retries keep the photo’s key, a new photo has its own, and 409 means delivered', async () => {
   send.mockRejectedValue(REFUSAL);
   await pick('first.png', SMALL);
   await session.send();
@@ -139,7 +139,7 @@ test('a photo keeps its key through refusals, a new one has its own; 409 means d
   expect(disk.size).toBe(0);
 });
 
-test.each([true, false])('a photo on its way outlives the sheet (arrives: %s)', async (arrives) => {
+test.each([true, false])('an upload outlives its sheet (succeeds: %s)', async (arrives) => {
   const answer = Promise.withResolvers<{ messageId: string }>();
   send.mockReturnValueOnce(answer.promise);
   await pick('notice.png', SMALL);

@@ -14,7 +14,7 @@ test.each([
   expect(disk.get(copy.uri)).toBe(newSize);
 });
 
-test.each(['1600x1200', '0x0', 'no size', null])('%s goes as it is', async (size) => {
+test.each(['1600x1200', '0x0', 'no size', null])('size %s is sent unchanged', async (size) => {
   if (size) disk.set(uri, size);
   else disk.clear();
   const photo = { uri, name: 'notice.png', mimeType: 'image/png' };

@@ -81,13 +81,13 @@ test.each([
   [500, [1]],
   [1499, [1]],
   [1500, [2]],
-])('%i ms of speech go out as %j seconds', async (ms, seconds) => {
+])('%i ms of speech are sent as %j seconds', async (ms, seconds) => {
   await speak(ms);
   expect((await recorder.finish()).kind).toBe(seconds.length ? 'sent' : 'discarded');
   expect(sent().map(({ payload }) => payload.durationSec)).toEqual(seconds);
 });
 
-test('two quick presses send once, and the file goes as soon as it has arrived', async () => {
+test('two quick presses send once, and the file is deleted after the upload', async () => {
   await speak(3000);
   const results = await Promise.all([recorder.finish(), recorder.finish()]);
   expect(results[1]).toEqual({ kind: 'sent', messageId: 'm1' });
@@ -105,7 +105,7 @@ test('two quick presses send once, and the file goes as soon as it has arrived',
   expect(disk.size).toBe(0);
 });
 
-test('the loudness is told ten times a second, the screens are redrawn once', async () => {
+test('the loudness updates ten times a second, the screens re-render once a second', async () => {
   await speak(0);
   const redraw = vi.fn();
   recorder.state.subscribe(redraw);
@@ -117,7 +117,7 @@ test('the loudness is told ten times a second, the screens are redrawn once', as
   expect(state().durationMs).toBe(1000);
 });
 
-test('a reading that fails at the very end does not make the take too short', async () => {
+test('a failed reading at the end does not shorten the recording', async () => {
   await speak(300_000);
   mic.before.read = broken;
   await recorder.finish();
@@ -125,7 +125,7 @@ test('a reading that fails at the very end does not make the take too short', as
 });
 
 describe('starting', () => {
-  test('a screen reader says its words before the microphone opens', async () => {
+  test('the microphone stays closed until the screen reader has finished speaking', async () => {
     recorder = createRecorder(send, () => true);
     await speak(2000);
     expect(state().status).toBe('waiting');
@@ -145,7 +145,7 @@ describe('starting', () => {
     expect(sent()[0]?.payload.durationSec).toBe(1);
   });
 
-  test('after a refusal the microphone is asked for again', async () => {
+  test('after a refusal the microphone permission is requested again', async () => {
     mic.isGranted = false;
     await speak(0);
     expect(state()).toMatchObject({ status: 'error', permissionError: expect.any(String) });
@@ -175,7 +175,7 @@ describe('starting', () => {
       expect(trackUsage).not.toHaveBeenCalled();
     });
 
-    test('the late answer leaves the next take alone', async () => {
+    test('the late result does not affect the next recording', async () => {
       const answer = hold(step);
       await speak(0);
       await speak(1000);
@@ -189,7 +189,7 @@ describe('starting', () => {
 });
 
 describe('stopping', () => {
-  test('at ten minutes it stops by itself and waits, with 600 seconds at most', async () => {
+  test('recording stops after ten minutes and waits to be sent, as 600 seconds at most', async () => {
     await speak(599_900);
     // The phone was busy, and the next reading comes late.
     vi.setSystemTime(Date.now() + 900);
@@ -202,7 +202,7 @@ describe('stopping', () => {
     expect(sent()[0]?.payload.durationSec).toBe(600);
   });
 
-  test('a take given up after a refusal counts as cancelled', async () => {
+  test('a recording discarded after a refused upload is tracked as cancelled', async () => {
     send.mockRejectedValue(REFUSAL);
     await speak(2000);
     await recorder.finish();
@@ -210,7 +210,7 @@ describe('stopping', () => {
     expect(trackUsage).toHaveBeenLastCalledWith('voice_cancelled');
   });
 
-  test('a take cancelled at the limit is reported once', async () => {
+  test('cancelling at the time limit is tracked once', async () => {
     await speak(600_000);
     recorder.cancel();
     recorder.cancel();
@@ -232,7 +232,7 @@ describe('stopping', () => {
     expect(send).not.toHaveBeenCalled();
   });
 
-  test('a take cancelled while it stops is not sent, not even by the next one', async () => {
+  test('a recording cancelled while stopping is not sent, not even with the next one', async () => {
     const stopped = hold('stop');
     await speak(2000);
     const result = recorder.finish();
@@ -246,7 +246,7 @@ describe('stopping', () => {
 });
 
 describe('sending', () => {
-  test('a refused take goes again under its key and a new name; 409 means delivered', async () => {
+  test('a retry keeps its key but has a new file name, and 409 means delivered', async () => {
     send.mockRejectedValueOnce(REFUSAL).mockRejectedValueOnce(new ApiError(409, 'Уже пришло'));
     await speak(2000);
     expect(await recorder.finish()).toEqual({ kind: 'error' });
@@ -263,7 +263,7 @@ describe('sending', () => {
     expect(next?.payload.externalId).not.toBe(first?.payload.externalId);
   });
 
-  test('a refused take that is given up leaves no file', async () => {
+  test('discarding a refused recording deletes its file', async () => {
     send.mockRejectedValueOnce(REFUSAL);
     await speak(2000);
     await recorder.finish();
@@ -272,14 +272,14 @@ describe('sending', () => {
     expect(toast()).toBeNull();
   });
 
-  test('one that arrives after its row closed is still reported to who waits', async () => {
+  test('an upload that succeeds after its row has closed still returns its result', async () => {
     const { answer, result } = await leaveWhileSending();
     answer.resolve({ messageId: 'late' });
     expect(await result).toEqual({ kind: 'sent', messageId: 'late' });
     expect(state().status).toBe('idle');
   });
 
-  test('one that fails after its row closed is offered again until it has arrived', async () => {
+  test('an upload that fails after its row has closed can be retried until it succeeds', async () => {
     const { answer, result } = await leaveWhileSending();
     await speak(0);
     answer.reject(REFUSAL);
@@ -299,7 +299,7 @@ describe('sending', () => {
   test.each([
     ['goes with an offer that nobody took', () => {}, 'Голосовое не отправилось'],
     ['is not offered to whoever signed in since', beginEpoch, undefined],
-  ])('a failed take %s', async (_name, meanwhile, text) => {
+  ])('a failed recording %s', async (_name, meanwhile, text) => {
     const { answer, result } = await leaveWhileSending();
     meanwhile();
     answer.reject(REFUSAL);

@@ -34,6 +34,6 @@ test.each([
   ['Мама', 'mom'],
   ['дедушка', 'grandpa'],
   ['тётя', null],
-])('%s: %s', (alias, role) => {
+])('the invite role for the alias %s: %s', (alias, role) => {
   expect(inviteRoleOfAlias(alias)).toBe(role);
 });

@@ -10,7 +10,7 @@ test.each([
   expect(resendWaitLabel(seconds)).toBe(label);
 });
 
-test('only a service that is asked too often sets the pause', () => {
+test('only a 429 response sets the cooldown', () => {
   expect(retryAfterFrom(new ApiError(429, 'Часто', 125))).toBe(125);
   expect(retryAfterFrom(new ApiError(503, 'Позже', 125))).toBeNull();
   expect(retryAfterFrom(new Error())).toBeNull();

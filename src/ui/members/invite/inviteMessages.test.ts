@@ -8,7 +8,7 @@ const linksOf = (message: string) => ({
   query: message.match(/\/join\?(\S+)$/)?.[1],
 });
 
-test('the message calls by name and ends with both links', () => {
+test('the message addresses the person by name and ends with both links', () => {
   expect(personalInviteMessage({ ...personal, name: 'Люся' })).toBe(
     `Люся, Аня зовёт тебя в Тамиро — семейный календарь: пишешь в чат, он сам ставит события и напоминает.
 
@@ -30,7 +30,7 @@ test.each([
   expect(links).toEqual({ start, query: `code=SEMYA2${query}` });
 });
 
-test('whoever opens either link finds the word of the family', () => {
+test('both links carry the alias, shortened without splitting an emoji', () => {
   // The limit of 16 falls into the middle of the heart.
   const { start, query } = linksOf(
     personalInviteMessage({ ...personal, alias: 'тётя из Сызрани💛' }),
@@ -39,7 +39,7 @@ test('whoever opens either link finds the word of the family', () => {
   expect(new URLSearchParams(query).get('a')).toBe('тётя из Сызрани');
 });
 
-test("a child's message says which way to go and carries the plain code", () => {
+test("a child's message explains how to join and carries the code without an alias", () => {
   const message = childInviteMessage('SEMYA2');
   expect(message).toContain('нажми «Мне ещё нет 18»');
   expect(linksOf(message)).toEqual({ start: 'SEMYA2', query: 'code=SEMYA2' });

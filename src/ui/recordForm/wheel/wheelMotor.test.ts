@@ -36,7 +36,7 @@ test('a fling ticks on every row and reports once, when it has stopped', () => {
   expect(log.slice(3)).toEqual(['glide 3', 'report 15']);
 });
 
-test('what passes the middle is told at once, and only while a person turns the wheel', () => {
+test('a value passing the middle is reported at once, but only while the user scrolls', () => {
   const passed: number[] = [];
   const turning = {
     values: MINUTES,
@@ -51,7 +51,7 @@ test('what passes the middle is told at once, and only while a person turns the 
   expect(passed).toEqual([5, 10]);
 });
 
-test('its own scroll to a value from outside is not taken for a turn', () => {
+test('scrolling to a value set from outside is not reported as a selection', () => {
   const { motor, log, give, pass } = column(0);
   give(30);
   pass(2, 449);
@@ -60,7 +60,7 @@ test('its own scroll to a value from outside is not taken for a turn', () => {
   expect(motor.centredValue()).toBe(30);
 });
 
-test('a finger is heard at once, and is not pulled away while it rests', () => {
+test('a touch takes over at once, and the wheel does not snap until it is released', () => {
   const { motor, log, give, pass } = column(0);
   give(5);
   motor.hold();
@@ -74,7 +74,7 @@ test('a finger is heard at once, and is not pulled away while it rests', () => {
   expect(log.slice(4)).toEqual(['glide 3', 'report 15']);
 });
 
-test('a quick chip stops a wheel that still glides', () => {
+test('choosing a quick chip stops a wheel that is still moving', () => {
   const { log, give, pass } = column(0);
   pass(2, 50);
   give(25);
@@ -82,7 +82,7 @@ test('a quick chip stops a wheel that still glides', () => {
   expect(log).toEqual(['tick', 'glide 5']);
 });
 
-test('25 stays in the middle when the row of 23 goes', () => {
+test('25 stays centred when the row of 23 is removed', () => {
   const { motor, log, give, pass } = column(23, [0, 5, 10, 15, 20, 23, 25, 30]);
   pass(6, 140);
   give(25);
@@ -90,7 +90,7 @@ test('25 stays in the middle when the row of 23 goes', () => {
   expect(motor.centredValue()).toBe(25);
 });
 
-test('a tap on the middle row reports it again; a column that has gone reports nothing', () => {
+test('a tap on the middle row reports it again; an unmounted column reports nothing', () => {
   const { motor, log, pass } = column(10);
   motor.pick(2);
   expect(log).toEqual(['tick', 'glide 2', 'report 10']);

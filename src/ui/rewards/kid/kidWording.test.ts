@@ -15,7 +15,7 @@ test.each([
   [ticked, anna, { text: 'Ждёт проверки · Анна', repeats: false }],
   [ticked, sister, { text: 'Ждёт проверки · Взрослый', repeats: false }],
   [ticked, undefined, { text: 'Ждёт проверки · Взрослый', repeats: false }],
-])('under a task with %j by %j', (fields, author, meta) => {
+])('the line under a task with %j by %j', (fields, author, meta) => {
   const task = sampleEntry({ recordType: 'TASK', ...fields });
   expect(kidTaskMeta(task, author, now, 'Europe/Moscow')).toEqual(meta);
 });

@@ -21,7 +21,7 @@ function watchSky() {
   return flights;
 }
 
-test('stars fly from middle to middle, five at most, and have left before the row can go', () => {
+test('at most five stars fly from centre to centre, measured before the row unmounts', () => {
   const flights = watchSky();
   setStarFlightTarget(pill);
   launchStarFlight(box, 2);
@@ -41,7 +41,7 @@ test.each([
   ['no source', null, pill, 3],
   ['a source that has gone', hidden, pill, 3],
   ['no stars', box, pill, 0],
-])('%s: nothing flies, and the next flight does', (_case, source, target, stars) => {
+])('%s: no stars fly, but the next flight works', (_case, source, target, stars) => {
   const flights = watchSky();
   setStarFlightTarget(target);
   launchStarFlight(source, stars);

@@ -30,7 +30,7 @@ beforeEach(() => {
   recallGivenPhrase('vera');
 });
 
-test('the first phrase is safe before anybody taps, though the app is closed here', async () => {
+test('the first phrase is persisted before any tap, so it survives closing the app', async () => {
   offerFirstPhrase(CAKE);
   open().leave();
   open();
@@ -45,7 +45,7 @@ test('the first phrase is safe before anybody taps, though the app is closed her
   expect(startsIn()).toBe('/chat');
 });
 
-test('without one the day begins; one that a full disk refuses is offered in the chat', () => {
+test('no first phrase leads to Today; one that a full disk rejects is offered in the chat', () => {
   expect(startsIn()).toBe('/(tabs)/today');
   offerFirstPhrase(CAKE);
   vi.spyOn(disk, 'set').mockImplementationOnce(() => {

@@ -166,7 +166,7 @@ test.each<[string, Fields, Edits, object]>([
   ],
   ['a repeat for a task without stars', task, { weekdays: [1] }, {}],
   ['the title of a repeating chore', dailyChore, { title: 'Зубы' }, { title: 'Зубы' }],
-])('sent at once: %s', (_, fields, edits, changes) => {
+])('saved without a question: %s', (_, fields, edits, changes) => {
   expect(saveStep(editing(fields, edits))).toEqual({ kind: 'send', patch: changes });
 });
 
@@ -190,7 +190,7 @@ test.each<[string, string, Fields, Edits, object]>([
     { ...allDay, startsAt: '2025-03-04T21:00:00.000Z' },
   ],
 ])(
-  'a phone in %s (%s) changes a record of Moscow, %j: %j',
+  'a phone in %s (%s) edits a record from Moscow, %j: %j',
   (_, timeZone, fields, edits, changes) => {
     const step = saveStep({ ...editing(fields, edits), timeZone });
     expect(step).toEqual({ kind: 'send', patch: changes });
@@ -282,7 +282,7 @@ test.each<[string, Fields, Edits, string, object, object | null]>([
     { description: 'Шапочка' },
     { description: 'Шапочка', ...series },
   ],
-])('asked about a lesson’s %s', (_, fields, edits, text, one, following) => {
+])('a question precedes saving a lesson’s %s', (_, fields, edits, text, one, following) => {
   expect(saveStep(editing(fields, edits))).toEqual({
     kind: 'ask',
     question: { text, one: one, series: following },
@@ -298,12 +298,12 @@ test.each<[string, Fields, Edits, number[]]>([
   expect(draftOf(editing(fields, moved)).weekdays).toEqual(weekdays);
 });
 
-test('a child’s edit says nothing about the stars', () => {
+test('a child’s edit leaves the stars out of the request', () => {
   const step = saveStep(editing({ ...chore, authorId: 'lev' }, { title: 'Зубы' }, lev));
   expect(step).toEqual({ kind: 'send', patch: { title: 'Зубы' } });
 });
 
-test('what cannot be saved is refused before any question', () => {
+test('an invalid edit is refused without asking about the series', () => {
   const step = saveStep(editing(lesson, { title: 'Хор', date: null }));
   expect(step).toEqual({ kind: 'refuse', error: 'Запись не может остаться без даты' });
 });
@@ -313,7 +313,7 @@ test.each<[string, Edits, string, string[], boolean]>([
   ['joins', {}, 'anna', ['lev', 'anna', 'kostya'], false],
   ['cannot leave her secret', { onlyMine: true }, 'anna', ['anna'], true],
   ['joins a secret, and ends it', { onlyMine: true }, 'lev', ['anna', 'lev', 'kostya'], false],
-])('a tapped person %s; who has joined elsewhere meanwhile stays', (_, edits, id, people, mine) => {
+])('a tapped person %s; people added elsewhere meanwhile stay', (_, edits, id, people, mine) => {
   const tapped = { ...edits, ...personToggled(editing({}, edits), id) };
   const draft = draftOf(editing({ participantIds: ['lev', 'kostya'] }, tapped));
   expect([draft.participantIds, draft.onlyMine]).toEqual([people, mine]);

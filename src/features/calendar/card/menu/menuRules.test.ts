@@ -42,7 +42,7 @@ test.each<[string, Partial<CalendarEntryDetail>, boolean]>([
   ],
   ['a single task', TASK, false],
   ['a cancelled lesson', { ...SERIES, ...CANCELLED }, false],
-])('deleting %s', (_name, fields, endsRepeat) => {
+])('whether deleting %s warns that the repeat ends', (_name, fields, endsRepeat) => {
   const entry = { ...sampleEntry(), source: null, repeat: null, purchases: [], ...fields };
   const question = menuChoices(entry, false).find(({ name }) => name === 'delete')?.confirm;
   expect(question?.includes('Следующих дней тоже не будет')).toBe(endsRepeat);
@@ -55,6 +55,6 @@ test.each([
   ['series', 4, 'Это повторяющаяся запись — отменены и следующие повторы (4)'],
   [undefined, 2, 'Это повторяющаяся запись — отменены и следующие повторы (2)'],
   [undefined, 0, null],
-] as const)('cancelled with scope %s, and %s went along', (scope, count, note) => {
+] as const)('note after cancelling with scope %s and %s later records', (scope, count, note) => {
   expect(cancelNote(scope, count)).toBe(note);
 });

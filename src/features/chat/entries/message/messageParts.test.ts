@@ -16,11 +16,11 @@ test.each([
   ['вечером', 'вечером', null],
   ['9:00–10:00', '9:00–10:00', null],
   ['118:00', '118:00', null],
-])('the plate of «%s»', (text, day, time) => {
+])('day and time read from «%s»', (text, day, time) => {
   expect(timePlateOf(text)).toEqual({ day, time });
 });
 
-test('sections share a card until words come between them', () => {
+test('adjacent sections share a card, until a text separates them', () => {
   const blocks = [section({}), section({}), { type: 'heading', text: 'Завтра' }, section({}, {})];
   expect(assistantMessageParts(message(blocks))).toMatchObject([
     { key: 'b0', sections: [{ key: 's0' }, { key: 's1' }] },
@@ -47,7 +47,7 @@ test.each([
   expect(pill ? (pill.primary ? 'primary' : 'plain') : 'hidden').toBe(look);
 });
 
-test('a pill keeps the place of its button when those before it are gone', () => {
+test('a button keeps its index when those before it are hidden', () => {
   const buttons = ['a', 'b', 'c'].map((id) => ({ label: id, action: done(id), used: id === 'a' }));
   expect(assistantMessagePills(message([section({})], buttons), new Set([1]))).toEqual([
     { index: 2, label: 'c', primary: false },

@@ -54,7 +54,7 @@ async function openDigest() {
 
 const until = (check: () => unknown) => vi.waitFor(check, 10_000);
 
-test('a tick that never arrived is told, though other ticks change the digest', async () => {
+test('the error of a lost tick stays when other ticks update the digest', async () => {
   const { phone, id, digest, load, chat, tickAndWait } = await openDigest();
   await tickAndWait('Оплатить кружок');
   await phone.break(NEVER_ARRIVES);
@@ -70,7 +70,7 @@ test('a tick that never arrived is told, though other ticks change the digest', 
   expect(chat.now.error).toBeTruthy();
 });
 
-test('a tick on its way stays when the history of an earlier one arrives', async () => {
+test('a pending tick is not reverted by a stale history', async () => {
   const { phone, id, digest, load, chat, tickAndWait } = await openDigest();
   await tickAndWait('Оплатить кружок');
   const historyOfTheFirst = await load();
@@ -89,7 +89,7 @@ test('a tick on its way stays when the history of an earlier one arrives', async
   await until(() => expect(chat.now.isTicked('Сделать уроки')).toBe(false));
 });
 
-test('left and opened again, the chat shows a tick on its way, until the history knows more', async () => {
+test('a reopened chat still shows a pending tick, until the history includes it', async () => {
   const { phone, id, digest, load, chat, openChat } = await openDigest();
   await phone.break({ path: '/chat/deliveries/*/action', delayMs: 200 });
   chat.now.tick('Сделать уроки');
@@ -105,7 +105,7 @@ test('left and opened again, the chat shows a tick on its way, until the history
   await until(() => expect(again.now.isTicked('Сделать уроки')).toBe(false));
 });
 
-test('a tick that fails after the chat was left is gone on return', async () => {
+test('a tick that fails after the chat was closed is reverted in the reopened chat', async () => {
   const { phone, chat, openChat } = await openDigest();
   await phone.break({ ...NEVER_ARRIVES, delayMs: 200 });
   chat.now.tick('Сделать уроки');

@@ -27,6 +27,6 @@ test.each<[string, Partial<CardRecord>[], string | null]>([
   ['the latest start', [{ startsAt: '2025-03-09T06:00:00.000Z' }, {}], '2025-03-09T06:00:00.000Z'],
   ['the end of an untimed day', [{}, { hasExplicitTime: false }], '2025-03-07T21:00:00.000Z'],
   ['no moment, with an undated record', [{}, { startsAt: null }], null],
-])('undoing ends at %s', (_, records, moment) => {
+])('the end of the undo period: %s', (_, records, moment) => {
   expect(lastUndoMoment(sampleCard(...records))).toBe(moment && Date.parse(moment));
 });

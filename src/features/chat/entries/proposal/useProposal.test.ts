@@ -81,7 +81,7 @@ test.each<[string, Step[]]>([
       { isAsked: true, request: { action: 'reject', recordIndex: 3 }, after: { open: false } },
     ],
   ],
-])('«%s»: every answer is refused, then carried out and lost', async (phrase, steps) => {
+])('«%s»: every action survives a refusal and then a lost response', async (phrase, steps) => {
   const chat = await propose(phrase);
 
   for (const { isAsked, request, after } of steps) {
@@ -104,7 +104,7 @@ test.each<[string, Step[]]>([
   }
 });
 
-test('a card that was decided is busy until the history closes it, also for who comes back', async () => {
+test('a confirmed card is busy until the history closes it, also after reopening the chat', async () => {
   const chat = await propose('Окулист в пятницу в 16:40');
   await phone.break({ path: '/chat/messages', method: 'GET', times: null, delayMs: 1000 });
   chat.now.action.run({ action: 'confirm' });
@@ -116,7 +116,7 @@ test('a card that was decided is busy until the history closes it, also for who 
   await until(() => expect(back.now).toMatchObject({ open: false, action: { pending: false } }));
 });
 
-test('a correction stands in its form until the card shows it, whatever else changes there', async () => {
+test('the form keeps a correction until the card shows it, whatever else changes on the card', async () => {
   const chat = await propose('Окулист в пятницу в 16:40');
   const { card } = chat.now;
   const [record] = card.records;

@@ -28,7 +28,7 @@ function openComposer(...statuses: number[]) {
 
 const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
 
-test('blanks are not sent, nor is anything while a message is on its way', async () => {
+test('blank text is not sent, nor is anything while a request is pending', async () => {
   const { submit, setText, posted, shown } = openComposer();
   submit('  ');
   submit(' хлеб ');
@@ -55,7 +55,7 @@ test.each([
 test.each([
   ['Купить кефир', 2],
   ['Купить молоко ', 1],
-])('«Повторить» sends what stands in the input by then: «%s»', async (typed, keyCount) => {
+])('«Повторить» sends the current text of the input: «%s»', async (typed, keyCount) => {
   const { submit, setText, retryFailed, posted, keys, shown } = openComposer(0, 429);
   submit('Купить молоко');
   await pass();
@@ -70,7 +70,7 @@ test.each([
   expect([keys(), shown().text, shown().failed]).toEqual([keyCount, '', null]);
 });
 
-test('whoever empties the input has given the refused words up', async () => {
+test('clearing the input cancels the automatic retry', async () => {
   const { submit, setText, posted, shown } = openComposer(0);
   submit('хлеб');
   await pass();
@@ -79,7 +79,7 @@ test('whoever empties the input has given the refused words up', async () => {
   expect([posted.length, shown().failed]).toEqual([1, null]);
 });
 
-test('what was typed meanwhile survives a failure and its retry', async () => {
+test('text typed during a request survives its failure and the retry', async () => {
   const { submit, setText, retryFailed, posted, shown } = openComposer(500);
   submit('хлеб');
   setText('и молоко');
@@ -91,7 +91,7 @@ test('what was typed meanwhile survives a failure and its retry', async () => {
   expect(shown()).toMatchObject({ text: 'и молоко', failed: null });
 });
 
-test('refused words that found the input taken come back once it is free', async () => {
+test('a refused message returns to the input once that is empty again', async () => {
   const { submit, setText, retryFailed, posted, keys, shown } = openComposer(500);
   submit('хлеб');
   setText('и молоко');
@@ -106,7 +106,7 @@ test('refused words that found the input taken come back once it is free', async
   expect([keys(), shown().text, shown().failed]).toEqual([2, '', null]);
 });
 
-test('the same words typed anew are the next message, and stay', async () => {
+test('the same text typed during the request is a new message, and stays in the input', async () => {
   const { submit, setText, shown } = openComposer();
   submit('да');
   setText('да');
@@ -123,7 +123,7 @@ test('a duplicate counts as delivered', async () => {
   expect([keys(), shown().text, shown().failed]).toEqual([1, '', null]);
 });
 
-test('silence is tried once more after 800 ms, and only once', async () => {
+test('a request without a response is retried once, after 800 ms', async () => {
   const { submit, posted, keys, shown } = openComposer(0, 0, 0);
   submit('хлеб');
   await pass(799);
@@ -135,7 +135,7 @@ test('silence is tried once more after 800 ms, and only once', async () => {
 test.each([
   ['before', 0, [[{ text: 'Не отправлено · Не вышло' }]]],
   ['after', 100, []],
-])('a screen closed %s the failure sends nothing again', async (_when, ms, toasts) => {
+])('closing the screen %s the failure prevents the retry', async (_when, ms, toasts) => {
   vi.mocked(showActionToast).mockClear();
   const { submit, close, posted } = openComposer(0);
   submit('хлеб');
@@ -150,14 +150,14 @@ test.each([
   ['', 'адрес'],
   ['  ', 'адрес'],
   ['Запиши', 'Запиши\nадрес'],
-])('a shared text after «%s»', (typed, text) => {
+])('a shared text is appended to «%s»', (typed, text) => {
   const { setText, append, shown } = openComposer();
   setText(typed);
   append('адрес');
   expect(shown()).toMatchObject({ text, focusSignal: 1 });
 });
 
-test('words wait for the next visit, those refused meanwhile under their key', async () => {
+test('a message refused after the chat was closed is kept for the next visit, with its key', async () => {
   const first = openComposer(502);
   first.submit('хлеб');
   first.close();
@@ -172,7 +172,7 @@ test('words wait for the next visit, those refused meanwhile under their key', a
 test.each([
   ['before', 0],
   ['after', 1],
-])('words refused %s the end of the session has closed the chat come back', async (_name, ms) => {
+])('a message refused with 401 %s the chat closes returns after sign-in', async (_name, ms) => {
   const { submit, setText, close } = openComposer(401);
   submit('хлеб');
   setText('и молоко');

@@ -14,7 +14,7 @@ const rowsOf = (ids: string): Row[] =>
     'Europe/Moscow',
   );
 
-test('what comes before the list shows waits until then, and the list goes to its end', async () => {
+test('entries that arrive before the list is visible are added then, and it scrolls to the end', async () => {
   const scrollToEnd = vi.fn();
   const current = { scrollToEnd } as unknown as LongListRef;
   const chat = openScreen(new QueryClient(), () => {

@@ -12,7 +12,7 @@ const rowsOf = (ids: string) =>
     'Europe/Moscow',
   );
 
-test('page after page of one long day is loaded, and once more if that fails', async () => {
+test('older pages are loaded until the entry is found, and again after a failure', async () => {
   const ways = { reveal: vi.fn(), loadOlder: vi.fn() };
   const list = openScreen(new QueryClient(), () => {
     const [rows, setRows] = useState(() => rowsOf('e'));

@@ -12,7 +12,7 @@ test.each<[Partial<MemoryDraft>, object | null]>([
     { label: 'Осталось от человека', text: 'Левша' },
     { kind: 'FACT', label: null, text: 'Левша' },
   ],
-])('a new item typed as %j is %j', (typed, told) => {
+])('a new item typed as %j is sent as %j', (typed, told) => {
   const draft = { ...draftOf({ mode: 'create', subjectMemberId: 'leva' }, 'PRIVATE'), ...typed };
   expect(toldIn(draft)).toEqual(
     told && { ...told, subjectMemberId: 'leva', visibility: 'PRIVATE' },

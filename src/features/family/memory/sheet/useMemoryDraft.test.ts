@@ -17,7 +17,7 @@ function begun(target: MemorySheetTarget) {
   return sheet.now.draft.text;
 }
 
-test('something new outlives its sheet until it is sent, and comes back if that fails', async () => {
+test('the draft of a new item survives closing the sheet, and returns if sending fails', async () => {
   const sheet = open(NEW);
   sheet.now.change({ text: 'Код 7314' });
   sheet.leave();
@@ -32,7 +32,7 @@ test('something new outlives its sheet until it is sent, and comes back if that 
   expect(begun(NEW)).toBe('Код 7314');
 });
 
-test('a correction that is given up leaves nothing behind', () => {
+test('closing the sheet discards an unsaved correction', () => {
   const sheet = open(EDIT);
   sheet.now.change({ text: 'Аллергия на арахис' });
   sheet.leave();

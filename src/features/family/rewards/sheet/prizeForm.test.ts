@@ -9,7 +9,7 @@ test.each([
   ['Кино', '0', null],
   ['Кино', '', null],
   ['   ', '10', null],
-])('«%s» for «%s»', (title, price, saved) => {
+])('a prize «%s» with the price «%s»', (title, price, saved) => {
   expect(prizeOfForm({ title, price, repeatable: false })).toEqual(
     saved && { ...saved, repeatable: false },
   );

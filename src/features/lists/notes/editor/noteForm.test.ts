@@ -12,7 +12,7 @@ import {
 test.each([
   ['is being refreshed', { isSuccess: true, isFetching: true }],
   ['could not be refreshed', { isSuccess: false, isFetching: false }],
-])('a list that %s counts only for a note that has been seen', (_case, list) => {
+])('a list that %s counts as loaded only for a note that has been found', (_case, list) => {
   expect(noteListLoaded(list, false)).toBe(false);
   expect(noteListLoaded(list, true)).toBe(true);
 });

@@ -9,7 +9,7 @@ const note = { noteId: 'sizes', text: 'Кеды — 36', over: '', onlyMine: fal
 test.each([
   ['its member', new ApiError(500, 'Уже чиним'), 'Не сохранилось. Уже чиним'],
   ['nobody who has signed in since', new SignedOutError(), undefined],
-])('a note that fails late is offered to %s', (_whom, failure, text) => {
+])('a note that fails to save after its editor closed is offered to %s', (_whom, failure, text) => {
   hideActionToast();
   keepUnsaved(unsavedNotes(), note, failure);
   expect(actionToast()?.text).toBe(text);

@@ -15,7 +15,7 @@ test.each([
   [`${letters(250)}\nещё `, `${letters(199)}…`, `${letters(250)}\nещё`],
   [`${letters(198)} конец`, `${letters(198)}…`, `${letters(198)} конец`],
   [`${letters(198)}🎂🎂`, `${letters(198)}…`, `${letters(198)}🎂🎂`],
-])('draft %#', (text, title, description) => {
+])('title and description from note %#', (text, title, description) => {
   expect(taskDraftFromNote(text)).toEqual({ title, description });
 });
 
@@ -24,7 +24,7 @@ test.each([
   ['Купить кеды Лёве\n36', null, 'Купить кеды Лёве', '36'],
   ['Купить кеды\n36 или 37', ' Кеды ', 'Кеды', '36 или 37'],
   ['Купить кеды Лёве\n36', 'Кеды', 'Кеды', 'Купить кеды Лёве\n36'],
-])('words: %j under the title %j', (text, typedTitle, title, description) => {
+])('title and description of %j, typed title %j', (text, typedTitle, title, description) => {
   expect(taskWords(text, 'Купить кеды', typedTitle)).toEqual({ title, description });
 });
 

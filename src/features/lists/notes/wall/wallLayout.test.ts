@@ -25,7 +25,7 @@ test.each([
   [['а', 'б', 'в', 'г', 'д'], 'LRLRL', 'R'],
   // The left column is heavier, but still gets the tile.
   [[HEAVY, 'б', 'в'], 'LRR', 'L'],
-])('wall %#: cards and the tile take their columns', (texts, cards, tile) => {
+])('wall %#: the columns of the cards and the tile', (texts, cards, tile) => {
   const sides = wallPieces(notesOf(texts), true).map(({ column }) => 'LR'[column]);
   expect(sides.join('')).toBe(cards + tile);
 });
@@ -33,21 +33,21 @@ test.each([
 const measuredAt = (height: number, pieces: Piece[]) =>
   new Map(pieces.map(({ key, note }) => [key, { height, note }]));
 
-test('a wall ends with its longer column', () => {
+test('the wall is as high as its longer column', () => {
   const pieces = wallPieces(shortOnes(3), false);
   const { places, height } = placePieces(pieces, measuredAt(90, pieces));
   expect(places.map(({ top }) => top)).toEqual([0, 0, 90 + GAP]);
   expect(height).toBe(180 + GAP);
 });
 
-test('a long wall cannot be scrolled far past what has been measured', () => {
+test('a long wall cannot be scrolled far past the measured cards', () => {
   const pieces = wallPieces(shortOnes(500), false);
   const { height } = placePieces(pieces, measuredAt(90, pieces.slice(0, 100)));
   expect(height).toBeGreaterThan(5000 + 1000);
   expect(height).toBeLessThanOrEqual(5000 + 3000);
 });
 
-test('far cards are left out, but for one above that has changed and moves the others', () => {
+test('distant cards are not rendered, except a changed one above, which moves the others', () => {
   const notes = shortOnes(500);
   const measured = measuredAt(90, wallPieces(notes, false));
   const edited = notes.map((note) =>

@@ -32,7 +32,7 @@ test.each([
   expect(field.typed()).toBeUndefined();
 });
 
-test('return and blur send a text once, and both hear how it went', async () => {
+test('return and blur send the text once, and both get the result', async () => {
   const field = openField();
   field.type('Кофе ');
   const both = Promise.all([field.commit(), field.commit('Кофе')]);
@@ -41,7 +41,7 @@ test('return and blur send a text once, and both hear how it went', async () => 
   expect(field.sent).toEqual(['Кофе']);
 });
 
-test('a refused text stays in its field and is sent again; a taken one is not', async () => {
+test('a refused text stays in the field and is sent again, an accepted one is not', async () => {
   const field = openField();
   field.type('Кофе');
   void field.commit();
@@ -54,7 +54,7 @@ test('a refused text stays in its field and is sent again; a taken one is not', 
   expect(field.sent).toEqual(['Кофе', 'Кофе']);
 });
 
-test.each(['before', 'after'])('the old text, sent %s the answer, undoes the new', async (when) => {
+test.each(['before', 'after'])('old text typed again %s the response is sent', async (when) => {
   const field = openField();
   field.type('Кофе');
   void field.commit();

@@ -13,7 +13,7 @@ test.each([
   [2, 'Нашёл 2 записи — проверь:'],
   [11, 'Нашёл 11 записей — проверь:'],
   [21, 'Нашёл 21 запись — проверь:'],
-])('above %i records: %s', (count, text) => {
+])('the lead text above %i records: %s', (count, text) => {
   expect(leadText(count, false)).toBe(text);
 });
 
@@ -31,7 +31,7 @@ test.each([
   [{ accepted: 2, rejected: 1 }, 'Добавлено 2 из 3'],
   [{ accepted: 0, rejected: 1 }, 'Не добавлено'],
   [{ accepted: 1, rejected: 0, superseded: true }, 'Прежняя версия'],
-])('%o: %s', (resolution, headline) => {
+])('the headline of a card resolved with %o: %s', (resolution, headline) => {
   expect(resolvedHeadline(resolution)).toBe(headline);
 });
 
@@ -51,7 +51,7 @@ test.each<[Partial<CardRecord>[], accepted: number, string]>([
   expect(resolvedSummary(sampleCard(...records), { accepted }, 'Europe/Moscow')).toBe(summary);
 });
 
-test('the family’s habit is told only while a record follows it', () => {
+test('the family’s default reminders are mentioned only if a record uses them', () => {
   const own = { reminderOffsetsMin: [] };
   expect(familyRemindersText(sampleCard(own, {}))).toBe('Напомню, как принято в семье: за день');
   expect(familyRemindersText(sampleCard(own))).toBeNull();

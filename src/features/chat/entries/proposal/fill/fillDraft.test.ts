@@ -65,7 +65,7 @@ test.each<[string, Partial<CardRecord>, Partial<FillDraft>, Partial<CardRecordFi
     { title: `${'а'.repeat(199)}🎂`, details: '🎂'.repeat(200) },
     { title: 'а'.repeat(199), details: '🎂'.repeat(150) },
   ],
-])('%s', (_, proposed, edits, expected) => {
+])('the record that is saved: %s', (_, proposed, edits, expected) => {
   const { fill } = saved(proposed, edits);
   expect(fill).toMatchObject(expected);
   expect(cardRecordFillSchema.safeParse(fill).error).toBeUndefined();
@@ -83,7 +83,7 @@ test.each<[Partial<CardRecord>, Partial<FillDraft>, string]>([
 test.each([
   ['Asia/Vladivostok', { hour: 16, minute: 0 }],
   ['America/New_York', { hour: 1, minute: 0 }],
-])('in %s, the hour is the one there, and a day stays that day', (here, time) => {
+])('in %s, times are local and whole days keep their date', (here, time) => {
   const date = { year: 2025, month: 3, day: 7 };
   const startsAt = '2025-03-07T06:00:00.000Z';
   const wholeDay = { startsAt: '2025-03-06T21:00:00.000Z', hasExplicitTime: false };
@@ -93,7 +93,7 @@ test.each([
   expect(saved({}, { date, time: null }, here).fill).toMatchObject(wholeDay);
 });
 
-test('an hour that the clocks skip moves on, a day that they skip is refused', () => {
+test('a time skipped by daylight saving moves forward, a skipped date is refused', () => {
   const spring = { date: { year: 2025, month: 3, day: 30 }, time: { hour: 2, minute: 30 } };
   expect(saved({}, spring, 'Europe/Berlin').fill?.startsAt).toBe('2025-03-30T01:00:00.000Z');
   const lost = { date: { year: 2011, month: 12, day: 30 }, time: { hour: 9, minute: 0 } };
