@@ -20,7 +20,7 @@ async function answer(page: Page, email: string) {
   await introduceVera(page, email);
 }
 
-test('a family begins with its first member, and a letter is on its way', async ({
+test('creating a family registers its first member and sends an e-mail to verify the address', async ({
   page,
   service,
 }) => {
@@ -40,7 +40,9 @@ test('a family begins with its first member, and a letter is on its way', async 
   expect((await service.letters())[0]).toMatchObject({ kind: 'verify', to: 'vera@pochta.example' });
 });
 
-test('a taken address can be corrected without answering everything again', async ({ page }) => {
+test('a taken e-mail address can be corrected without answering everything again', async ({
+  page,
+}) => {
   await answer(page, 'anna@tamiro.example');
   await create(page).click();
   await expect(page.getByRole('alert')).toContainText('почту');
@@ -54,7 +56,9 @@ test('a taken address can be corrected without answering everything again', asyn
   await expect(page).toHaveURL('/family-ready');
 });
 
-test('whoever has a sign-in already is led to it, with the address filled in', async ({ page }) => {
+test('an address that already has an account leads to the sign-in, where it is filled in', async ({
+  page,
+}) => {
   await answer(page, ' Anna@tamiro.example');
   await create(page).click();
   await page.getByRole('button', { name: 'Войти с этой почтой' }).click();
@@ -64,7 +68,7 @@ test('whoever has a sign-in already is led to it, with the address filled in', a
   await expect(page).toHaveURL('/today');
 });
 
-test('two quick taps on a slow evening found one family', async ({ page, service }) => {
+test('a double tap during a slow request creates one family', async ({ page, service }) => {
   await answer(page, 'vera@pochta.example');
   const release = await holdAnswers(page, '/auth/register');
   await create(page).dblclick();
@@ -74,7 +78,7 @@ test('two quick taps on a slow evening found one family', async ({ page, service
   expect(await service.requests('/auth/register')).toHaveLength(1);
 });
 
-test('a family whose answer got lost is found again, not founded twice', async ({
+test('a retry after a lost response opens the family that was already created', async ({
   page,
   service,
 }) => {
@@ -86,7 +90,10 @@ test('a family whose answer got lost is found again, not founded twice', async (
   await expect(page).toHaveURL('/family-ready');
 });
 
-test('without a network the form says so and keeps everything', async ({ page, service }) => {
+test('without a connection the form shows an error and keeps the answers', async ({
+  page,
+  service,
+}) => {
   await answer(page, 'vera@pochta.example');
   await service.stop();
   await create(page).click();
@@ -96,7 +103,10 @@ test('without a network the form says so and keeps everything', async ({ page, s
   await expect(page).toHaveURL('/family-ready');
 });
 
-test('reading the documents is no consent', async ({ page, context }) => {
+test('opening the linked documents doesn’t change the consent, which «Создать» requires', async ({
+  page,
+  context,
+}) => {
   await context.route(/tamiro.example/, (route) => route.fulfill({ body: '' }));
   await answer(page, 'vera@pochta.example');
   for (const [link, address] of [
@@ -113,7 +123,7 @@ test('reading the documents is no consent', async ({ page, context }) => {
   await expect(create(page)).toBeDisabled();
 });
 
-test('the code of the letter confirms the address as soon as it is complete', async ({
+test('the code from the e-mail is submitted as soon as it is complete, typed or pasted', async ({
   page,
   service,
   context,
@@ -138,7 +148,7 @@ test('the code of the letter confirms the address as soon as it is complete', as
   expect(await service.requests('/auth/email/verify-code')).toHaveLength(2);
 });
 
-test('another letter has to wait, as long as the service says', async ({ page, service }) => {
+test('«Отправить снова» is disabled for as long as the service says', async ({ page, service }) => {
   await answer(page, 'vera@pochta.example');
   await create(page).click();
   await service.spoil({ path: '/auth/email/resend', status: 429, retryAfterSec: 4 });
@@ -149,7 +159,7 @@ test('another letter has to wait, as long as the service says', async ({ page, s
   expect(await service.letters()).toHaveLength(2);
 });
 
-test('a name given in the story is not asked for again', async ({ page }) => {
+test('a family name given in the onboarding story is not asked for again', async ({ page }) => {
   await page.goto('/create-family?family=Дом');
   await expect(field(page, 'Имя')).toBeFocused();
   await page.getByRole('button', { name: 'Назад' }).click();
@@ -158,14 +168,14 @@ test('a name given in the story is not asked for again', async ({ page }) => {
   await expect(field(page, 'Название семьи')).toHaveValue('Наша семья');
 });
 
-test('a double tap answers one question, not the next one as well', async ({ page }) => {
+test('a double tap on «Дальше» answers only one question', async ({ page }) => {
   await page.goto('/create-family?family=Дом');
   await field(page, 'Имя').fill('Вера');
   await page.getByRole('button', { name: 'Дальше' }).dblclick();
   await expect(page.getByRole('heading', { name: 'Как тебя называют в семье?' })).toBeVisible();
 });
 
-test('a refused new address shows why, with the keyboard over half of the phone', async ({
+test('the error of a refused new address is visible above an open keyboard', async ({
   page,
   service,
 }) => {

@@ -3,7 +3,7 @@ import { expect, test } from '../fixtures';
 import { happen } from '../shell/happen';
 import { memberOf } from './memberOf';
 
-test('the link of a letter confirms the address, signed in or not', async ({
+test('the link in an e-mail confirms the address, signed in or not', async ({
   signedInPage: page,
   service,
 }) => {
@@ -39,7 +39,7 @@ test.describe('a sign-in link from the messenger', () => {
   const linkFor = async ({ client }: FamilyService, memberId: string): Promise<string> =>
     (await client.send('POST /_test/app-link', { body: { memberId } })).body.link;
 
-  test('opens the family at once where nobody is signed in', async ({ page, service }) => {
+  test('signs in at once when nobody is signed in', async ({ page, service }) => {
     const link = await linkFor(service, 'demo-konstantin');
     await page.goto(link);
     await expect(page.getByText('Ты в приложении')).toBeVisible();
@@ -48,10 +48,7 @@ test.describe('a sign-in link from the messenger', () => {
     await expect(page).toHaveURL('/today');
   });
 
-  test('asks before it takes the place of another member', async ({
-    signedInPage: page,
-    service,
-  }) => {
+  test('asks before it replaces the signed-in member', async ({ signedInPage: page, service }) => {
     const link = await linkFor(service, 'demo-konstantin');
     const tabs = page.getByRole('tablist', { includeHidden: true });
     await page.goto('/today');
@@ -74,7 +71,7 @@ test.describe('a sign-in link from the messenger', () => {
     expect(await service.requests('/auth/app-enter')).toHaveLength(1);
   });
 
-  test('that is spent changes nothing', async ({ signedInPage: page, service }) => {
+  test('changes nothing if it is invalid', async ({ signedInPage: page, service }) => {
     await page.goto('/enter?token=one&token=two');
     await expect(page.getByText('Ссылка не сработала')).toBeVisible();
     expect(await service.requests('/auth/app-enter')).toHaveLength(0);

@@ -15,7 +15,7 @@ async function askPassword(page: Page, email = DEMO_ACCOUNT.email) {
   await expect(field(page, 'Пароль')).toBeFocused();
 }
 
-test('a wrong password is explained and stays to be mended; Enter leads on to Today', async ({
+test('a wrong password shows an error and stays in the field; the right one opens Today', async ({
   page,
 }) => {
   await askPassword(page, `  ${DEMO_ACCOUNT.email} `);
@@ -31,7 +31,7 @@ test('a wrong password is explained and stays to be mended; Enter leads on to To
   await expect(page).toHaveURL('/today');
 });
 
-test('a double tap at the front door opens one screen', async ({ page }) => {
+test('a double tap on «Войти» opens the sign-in screen once', async ({ page }) => {
   await page.goto('/join');
   await button(page, 'Войти').dblclick();
   await expect(field(page, 'Почта')).toBeFocused();
@@ -39,7 +39,7 @@ test('a double tap at the front door opens one screen', async ({ page }) => {
   await expect(button(page, 'Создать семью')).toBeVisible();
 });
 
-test('two taps during a slow answer sign in once', async ({ page, service }) => {
+test('a double tap during a slow request signs in once', async ({ page, service }) => {
   const release = await holdAnswers(page, '/auth/login');
   await askPassword(page);
   await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
@@ -51,7 +51,10 @@ test('two taps during a slow answer sign in once', async ({ page, service }) => 
   expect(await service.requests('/auth/login')).toHaveLength(1);
 });
 
-test('without a network nothing that was typed is lost', async ({ page, service }) => {
+test('without a connection the sign-in shows an error and keeps the password', async ({
+  page,
+  service,
+}) => {
   await askPassword(page);
   await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
   await service.stop();
@@ -67,7 +70,7 @@ for (const [next, target] of [
   ['/settings/account', '/settings/account'],
   ['/chat', '/today'],
 ] as const) {
-  test(`a sign-in asked for by ${next} ends on ${target}`, async ({ page }) => {
+  test(`a sign-in with next=${next} ends on ${target}`, async ({ page }) => {
     await page.goto(`/login?next=${next}`);
     await field(page, 'Почта').fill(DEMO_ACCOUNT.email);
     await button(page, 'Дальше').click();
@@ -79,14 +82,17 @@ for (const [next, target] of [
   });
 }
 
-test('an invite code in the address belongs to the invite', async ({ page }) => {
+test('a sign-in link with an invite code redirects to the invite', async ({ page }) => {
   await page.goto('/login?code=SEMYA2&code=OTHER2');
   await expect(page).toHaveURL('/invite?code=SEMYA2');
   await page.goto('/login?mode=code');
   await expect(page).toHaveURL(/\/invite/);
 });
 
-test('a forgotten password: the letter leads to a new one, once', async ({ page, service }) => {
+test('the link in a password reset e-mail sets a new password, and works only once', async ({
+  page,
+  service,
+}) => {
   await askPassword(page);
   await button(page, 'Не помню пароль').click();
   const address = field(page, 'Почта');
@@ -139,7 +145,7 @@ test('a forgotten password: the letter leads to a new one, once', async ({ page,
   expect(await service.letters()).toHaveLength(1);
 });
 
-test('a new password also takes the phone over from another member', async ({
+test('resetting the password of another member signs that member in', async ({
   signedInPage: page,
   service,
 }) => {
@@ -156,7 +162,7 @@ test('a new password also takes the phone over from another member', async ({
   expect(await memberOf(page)).toContain('Константин');
 });
 
-test('a broken reset link is told from its form alone', async ({ page, service }) => {
+test('a malformed reset link is rejected without a request', async ({ page, service }) => {
   const token = 'a'.repeat(43);
   for (const query of ['', `?token=${token}b`, `?token=${token}&token=${token}`]) {
     await page.goto(`/reset${query}`);

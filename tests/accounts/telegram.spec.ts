@@ -11,7 +11,7 @@ async function openSheet(page: Page) {
   await expect(command(page)).toBeVisible();
 }
 
-test('the sheet finds out by itself that Telegram is linked, and closes', async ({
+test('returning to the app detects the linked Telegram account and closes the sheet', async ({
   signedInPage: page,
   service,
 }) => {
@@ -34,7 +34,7 @@ test('the sheet finds out by itself that Telegram is linked, and closes', async 
   await expect(page.getByText('Связан', { exact: true })).toBeVisible();
 });
 
-test('each opening gets a code of its own; a failure is told and tried anew', async ({
+test('each opening of the sheet requests a new code, also after a failed request', async ({
   signedInPage: page,
   service,
 }) => {

@@ -89,7 +89,7 @@ async function openInAgenda(page: Page, service: FamilyService, title: string) {
   return cardOn(page);
 }
 
-test('it opens with what the list knew, and deletes nothing before it knows the purchases', async ({
+test('the card opens with cached data; deletion is disabled until its purchases are loaded', async ({
   page,
   service,
 }) => {
@@ -115,10 +115,7 @@ test('it opens with what the list knew, and deletes nothing before it knows the 
   await expect(card.row('Точно удалить? Уйдут и покупки: Торт. Нажми ещё раз')).toBeVisible();
 });
 
-test('when the repeat of a lesson comes, nothing moves under the finger', async ({
-  page,
-  service,
-}) => {
+test('the buttons don’t move when the repeat of a lesson is loaded', async ({ page, service }) => {
   await plan(service, [CHESS]);
   const letGo = await holdRecords(page);
   const card = await openInAgenda(page, service, 'Шахматы');
@@ -131,7 +128,7 @@ test('when the repeat of a lesson comes, nothing moves under the finger', async 
   expect(await card.button('Перенести').boundingBox()).toEqual(before);
 });
 
-test('what somebody has deleted meanwhile is not shown from the list', async ({
+test('a record deleted elsewhere shows as missing, not with the list’s cached data', async ({
   page,
   service,
 }) => {
@@ -153,7 +150,7 @@ test('what somebody has deleted meanwhile is not shown from the list', async ({
   await expect(card.button(/Праздник/)).toBeHidden();
 });
 
-test('a card that its author has hidden meanwhile says so, and is not kept', async ({
+test('a record made private meanwhile shows as missing, and is removed from the cache', async ({
   page,
   service,
 }) => {
@@ -182,7 +179,7 @@ test('a card that its author has hidden meanwhile says so, and is not kept', asy
   await expect(card.text('Праздник')).toBeHidden();
 });
 
-test('an old card gives way to a newer list, and its form waits for the record', async ({
+test('a newer list replaces the card’s stale data, and the form waits for the refetch', async ({
   page,
   service,
 }) => {
@@ -232,7 +229,7 @@ test('a note typed in the task’s sheet reaches a card that is still loading', 
   await expect(cardOn(page).text('И сковородку')).toBeVisible();
 });
 
-test('reminders are set on the card, and a refusal goes away with its sheet', async ({
+test('reminders are set on the card, and closing the sheet clears its error', async ({
   page,
   service,
 }) => {
@@ -262,7 +259,7 @@ test('reminders are set on the card, and a refusal goes away with its sheet', as
     ]);
 });
 
-test('«Маршрут» hands the place to the map', async ({ page, service }) => {
+test('«Маршрут» opens the place in the map', async ({ page, service }) => {
   await page.addInitScript(() => {
     window.open = (url) => {
       sessionStorage.setItem('opened', String(url));
@@ -276,7 +273,7 @@ test('«Маршрут» hands the place to the map', async ({ page, service }) 
   expect(new URL(opened ?? '').searchParams.get('text')).toBe(FEAST.location);
 });
 
-test('a tick that fails goes back, and one that is saved stays without a second fetch', async ({
+test('a failed tick is rolled back; a saved one stays without a refetch', async ({
   page,
   service,
 }) => {
@@ -315,7 +312,7 @@ test('a private task that is done doesn’t claim that the family sees it', asyn
   await expect(card.text(/^Готово/)).toHaveText('Готово');
 });
 
-test('a child ticks an adult’s task, but neither changes it nor opens another’s again', async ({
+test('a child can complete a parent’s task, but not edit it or reopen another member’s', async ({
   page,
   service,
 }) => {
@@ -340,7 +337,7 @@ test('a child ticks an adult’s task, but neither changes it nor opens another�
 test.describe('on a phone in another zone', () => {
   test.use({ timezoneId: 'Asia/Vladivostok' });
 
-  test('the time is the phone’s, also where a reminder names it', async ({ page, service }) => {
+  test('times are in the phone’s time zone, also in reminders', async ({ page, service }) => {
     const [id] = await plan(service, [{ ...FEAST, reminderOffsetsMin: [0] }]);
     const card = await openCard('Анна', page, service, id);
     await expect(card.text('22:00–00:00')).toBeVisible();
@@ -348,7 +345,10 @@ test.describe('on a phone in another zone', () => {
   });
 });
 
-test('what was bought shows as bought, though the answer was lost', async ({ page, service }) => {
+test('a purchase ticked on the card stays ticked when the response is lost', async ({
+  page,
+  service,
+}) => {
   const [id] = await plan(service, [{ ...DISHES, title: 'Пирог', repeat: undefined }]);
   await tellTamiro(service, 'Купить дрожжи к пирогу');
   const card = await openCard('Анна', page, service, id);
@@ -385,7 +385,7 @@ const LATE = [
 ];
 
 for (const { unsaved, method, action = '', ask } of LATE) {
-  test(`«${unsaved}» finds whoever has left the card`, async ({ page, service }) => {
+  test(`the late error «${unsaved}» finds whoever has left the card`, async ({ page, service }) => {
     const [id] = await plan(service, [FEAST]);
     const card = await openCard('Анна', page, service, id);
     const path = `${FAMILY}/events/${id}${action}`;

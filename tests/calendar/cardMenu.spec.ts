@@ -71,7 +71,10 @@ for (const { record, label, question, request, note, left } of [
   });
 }
 
-test('only one row asks at a time, and a double tap is no answer', async ({ page, service }) => {
+test('only one menu row asks for confirmation at a time, and a double tap doesn’t confirm', async ({
+  page,
+  service,
+}) => {
   await page.addInitScript(() => {
     navigator.share = async (data) => sessionStorage.setItem('shared', data?.text ?? '');
   });
@@ -96,7 +99,7 @@ test('only one row asks at a time, and a double tap is no answer', async ({ page
   expect(await changesOf(service, id)).toEqual([]);
 });
 
-test('a refusal stays in the menu and on the card, until something else works', async ({
+test('an error stays in the menu and on the card until the next success', async ({
   page,
   service,
 }) => {
@@ -119,7 +122,7 @@ test('a refusal stays in the menu and on the card, until something else works', 
   await expect(card.text(/остальные по расписанию/)).toBeVisible();
 });
 
-test('a task deleted on its card leaves the lists, with what was not bought for it', async ({
+test('deleting a task also removes its purchases that aren’t bought yet', async ({
   page,
   service,
 }) => {
@@ -148,7 +151,7 @@ test('a task deleted on its card leaves the lists, with what was not bought for 
     .toBe('DELETE');
 });
 
-test('a record that was opened by a link is deleted, and Today follows', async ({
+test('deleting a record that was opened by a deep link leads to Today', async ({
   page,
   service,
 }) => {

@@ -19,7 +19,7 @@ async function open(page: Page, address = '/calendar') {
 test.describe('on a Monday in March', () => {
   test.beforeEach(({ page, service }) => signInAt(page, service));
 
-  test('an empty month and an empty week invite to plan, a past day too', async ({ page }) => {
+  test('free days have a button to plan something, also in the past', async ({ page }) => {
     const tab = await open(page);
     const free = tab.button(/^Свободный день/);
     await expect(free).toHaveAccessibleName('Свободный день, 3 марта: запланировать');
@@ -36,7 +36,10 @@ test.describe('on a Monday in March', () => {
     await expect(lineOn(page).ticket).toContainText('2 мар');
   });
 
-  test('a screen reader walks an ordinary week and opens a record', async ({ page, service }) => {
+  test('a screen reader reads the agenda of a week in order and opens a record', async ({
+    page,
+    service,
+  }) => {
     await ordinaryMarch(service);
     const tab = await open(page);
     await tab.press('Свернуть месяц');
@@ -68,7 +71,7 @@ test.describe('on a Monday in March', () => {
     await expect(tab.button('Развернуть месяц')).toBeVisible();
   });
 
-  test('a new event shows on the day it was added to; a past day has no such button', async ({
+  test('a new event shows on its day; a past day has no button to add one', async ({
     page,
     service,
   }) => {
@@ -85,7 +88,7 @@ test.describe('on a Monday in March', () => {
     await expect(tab.selected).toHaveAccessibleName('четверг, 27 марта, записей: 2');
   });
 
-  test('a late answer about other days doesn’t bring a deleted record back', async ({
+  test('a late response for other dates doesn’t bring a deleted record back', async ({
     page,
     service,
   }) => {
@@ -112,7 +115,7 @@ test.describe('on a Monday in March', () => {
     await expect(tab.button(/^Собрание/)).toBeHidden();
   });
 
-  test('an overfull day counts what it has no room for', async ({ page, service }) => {
+  test('a day with too many records shows the number of hidden ones', async ({ page, service }) => {
     const ids = await eightPeople(service);
     const on = (day: string, count: number) =>
       Array.from({ length: count }, (_, at) =>
@@ -134,10 +137,7 @@ test.describe('on a Monday in March', () => {
     await expect(tab.days.filter({ hasText: '+' })).toHaveText(['4+1', '5+5']);
   });
 
-  test('the filter keeps one person’s records, and only their clashes', async ({
-    page,
-    service,
-  }) => {
+  test('the filter shows only one member’s records and clashes', async ({ page, service }) => {
     await ordinaryMarch(service);
     const tab = await open(page, '/calendar?day=2025-03-04');
     await tab.press('Константин Александрович');
@@ -173,7 +173,9 @@ test.describe('on a Monday in March', () => {
     });
   }
 
-  test('steps stop half a year away, and come home to today', async ({ page }) => {
+  test('«Назад» and «Вперёд» are disabled half a year away, and «Сегодня» returns to today', async ({
+    page,
+  }) => {
     const tab = await open(page, '/calendar?day=2025-08-20');
     await tab.press('Вперёд: месяц');
     await expect(tab.selected).toHaveAccessibleName(/^понедельник, 1 сентября/);
@@ -193,7 +195,9 @@ test.describe('on a Monday in March', () => {
     await expect(tab.heading('Март')).toBeVisible();
   });
 
-  test('a link’s day is taken once, and one that doesn’t exist is dropped', async ({ page }) => {
+  test('the day of a deep link is applied once, and an invalid one is ignored', async ({
+    page,
+  }) => {
     const tab = await open(page, '/calendar?day=2025-02-30');
     await expect(page).toHaveURL('/calendar');
     await expect(tab.selected).toHaveAccessibleName(/сегодня$/);
@@ -207,7 +211,7 @@ test.describe('on a Monday in March', () => {
     );
   });
 
-  test('the days stand before their records come, and a failure can be tried again', async ({
+  test('the days show before their records are loaded, and a failed request can be retried', async ({
     page,
     service,
   }) => {
@@ -233,7 +237,7 @@ test.describe('on a Monday in March', () => {
       .toEqual([window, window]);
   });
 
-  test('what is known stays without a connection; what isn’t is not called free', async ({
+  test('offline, cached records stay visible, and days without data aren’t shown as free', async ({
     page,
     service,
   }) => {
@@ -290,10 +294,10 @@ test('a leap day has its cell and its records', async ({ page, service }) => {
   await expect(tab.button(/^День рождения, 18:00/)).toBeVisible();
 });
 
-test.describe('where clocks change', () => {
+test.describe('when daylight saving time begins', () => {
   test.use({ timezoneId: 'Europe/Berlin' });
 
-  test('days and times are the phone’s own', async ({ page, service }) => {
+  test('days and times are in the phone’s time zone', async ({ page, service }) => {
     await signInAt(page, service, '2025-03-29T09:00:00Z');
     await addEvents(service, [
       { title: 'Поезд', startsAt: '2025-03-29T22:30:00Z', endsAt: '2025-03-30T05:00:00Z' },

@@ -82,7 +82,10 @@ test('a task gets a day, a child, stars and a repeat', async ({ page, service })
   ]);
 });
 
-test('«Только я» leaves the author alone, and only she has it', async ({ page, service }) => {
+test('«Только я» removes the other participants, and is shown only to the author', async ({
+  page,
+  service,
+}) => {
   const id = await writeDown(service, { ...DENTIST, participantIds: [KOSTYA, LEVA] });
   const form = await openForm(page, service, id, 'Константин');
   await expect(form.privacy).toBeHidden();
@@ -96,7 +99,7 @@ test('«Только я» leaves the author alone, and only she has it', async (
   await expect(page.getByText('Сохранено')).toBeVisible();
 });
 
-test('«Только я» switched on and off leaves the people as they were', async ({ page, service }) => {
+test('switching «Только я» on and off keeps the participants', async ({ page, service }) => {
   const id = await writeDown(service, { ...DENTIST, participantIds: [KOSTYA, LEVA] });
   const form = await openForm(page, service, id);
   await form.privacy.click();
@@ -107,7 +110,7 @@ test('«Только я» switched on and off leaves the people as they were', a
   expect(await saved(page, service, id)).toEqual([]);
 });
 
-test('a child gets no form for a task that a parent set', async ({ page, service }) => {
+test('a child can’t open the edit form of a task that a parent set', async ({ page, service }) => {
   const id = await writeDown(service, { ...HOMEWORK, recordType: 'TASK', startsAt: null });
   await signInAs('Лёва', page, service);
   await page.goto(`/today/${id}?edit=1`);
@@ -145,7 +148,7 @@ test.describe('a lesson of a series', () => {
     });
   }
 
-  test('the last one, put off by a day, prolongs nothing', async ({ page, service }) => {
+  test('moving the last lesson by a day doesn’t prolong the series', async ({ page, service }) => {
     const repeat = { weekdays: [3], endsOn: '2025-03-05' };
     const id = await writeDown(service, { ...SWIMMING, repeat });
     const form = await openForm(page, service, id);
@@ -161,7 +164,10 @@ test.describe('a lesson of a series', () => {
     expect(await lessons(service)).toEqual([['Плавание', march(6, 17)]]);
   });
 
-  test('a repeat stopped while the question stands is not lost', async ({ page, service }) => {
+  test('the repeat can be stopped while the question about the series is open', async ({
+    page,
+    service,
+  }) => {
     const id = await writeDown(service, SWIMMING);
     const form = await openForm(page, service, id);
     await form.press('Анна', 'Сохранить');
@@ -175,7 +181,10 @@ test.describe('a lesson of a series', () => {
     expect(await lessons(service)).toHaveLength(1);
   });
 
-  test('the way back leaves the question, then the form', async ({ page, service }) => {
+  test('Escape closes the question first, then the form without saving', async ({
+    page,
+    service,
+  }) => {
     const id = await writeDown(service, SWIMMING);
     const form = await openForm(page, service, id);
     await form.field('Название').fill('Хор');
@@ -192,7 +201,10 @@ test.describe('a lesson of a series', () => {
     expect(await patchesOf(service, id)).toEqual([]);
   });
 
-  test('the answer that was tapped shows the wait', async ({ page, service }) => {
+  test('the tapped answer shows a progress indicator, and the other one is disabled', async ({
+    page,
+    service,
+  }) => {
     const form = await openForm(page, service, await writeDown(service, SWIMMING));
     await service.spoil({ path: ANY_RECORD, method: 'PATCH', connection: 'stall' });
     await form.press('Анна', 'Сохранить', 'Это и следующие');
@@ -201,7 +213,7 @@ test.describe('a lesson of a series', () => {
     await expect(form.button('Только это занятие')).toBeDisabled();
   });
 
-  test('a refusal is shown, and the question waits for a second try', async ({ page, service }) => {
+  test('an error is shown, and the question stays open for a retry', async ({ page, service }) => {
     const id = await writeDown(service, SWIMMING);
     const form = await openForm(page, service, id);
     const message = 'Что-то сломалось, уже чиним';
@@ -220,7 +232,7 @@ for (const [outcome, taps, hour] of [
   ['accepted', [], 13],
   ['stepped round', ['Сдвинуть на 15:00'], 15],
 ] as const) {
-  test(`a clash beyond the two weeks is seen and ${outcome}`, async ({ page, service }) => {
+  test(`a clash more than two weeks ahead is shown and ${outcome}`, async ({ page, service }) => {
     const id = await writeDown(
       service,
       { ...DENTIST, startsAt: march(25, 10), endsAt: march(25, 11) },
@@ -234,7 +246,7 @@ for (const [outcome, taps, hour] of [
   });
 }
 
-test('reminders that come too late stay on the record', async ({ page, service }) => {
+test('editing another field keeps reminders whose time has passed', async ({ page, service }) => {
   const soon = { startsAt: march(3, 10), endsAt: march(3, 11), reminderOffsetsMin: [120, 1440] };
   const id = await writeDown(service, { ...DENTIST, ...soon });
   const form = await openForm(page, service, id);
@@ -243,7 +255,7 @@ test('reminders that come too late stay on the record', async ({ page, service }
   expect(await saved(page, service, id)).toEqual([{ location: 'Садовая, 3' }]);
 });
 
-test('what somebody changes while the form is open is not taken back', async ({
+test('saving doesn’t revert what another member changed while the form was open', async ({
   page,
   service,
 }) => {
@@ -265,7 +277,7 @@ test('what somebody changes while the form is open is not taken back', async ({
   expect((await saved(page, service, id)).at(-1)).toEqual({ title: 'Ортодонт' });
 });
 
-test('what another phone has saved a moment ago stays, though this form hasn’t heard of it', async ({
+test('saving a stale form merges its changes with those of another phone', async ({
   page,
   service,
 }) => {
@@ -292,7 +304,7 @@ test('what another phone has saved a moment ago stays, though this form hasn’t
 test.describe('on a phone in New York', () => {
   test.use({ timezoneId: 'America/New_York' });
 
-  test('a birthday of Moscow keeps its day, and the form goes by the card’s clocks', async ({
+  test('an all-day record keeps its date, and the form uses the same time zone as the card', async ({
     page,
     service,
   }) => {

@@ -21,7 +21,9 @@ const leftOf = async (cell: Locator) => Math.round((await cell.boundingBox())?.x
 /** The left edge of a Monday, when nothing moves. */
 const EDGE = 16;
 
-test('a month follows the finger, with the next one behind it, and turns', async ({ page }) => {
+test('a swipe drags the month with the next one behind it, and changes the month', async ({
+  page,
+}) => {
   const { tab, finger } = await open(page, '/calendar');
   const april = page.getByLabel(/^понедельник, 7 апреля/);
   await april.waitFor({ state: 'attached' });
@@ -44,7 +46,10 @@ test('a month follows the finger, with the next one behind it, and turns', async
   await expect(page).toHaveURL('/calendar');
 });
 
-test('a week comes in with its beads, and keeps the weekday', async ({ page, service }) => {
+test('a swipe to the next week shows its records and keeps the weekday', async ({
+  page,
+  service,
+}) => {
   await ordinaryMarch(service);
   const { tab, finger } = await open(page, '/calendar?day=2025-03-20');
   await tab.press('Свернуть месяц');
@@ -54,7 +59,7 @@ test('a week comes in with its beads, and keeps the weekday', async ({ page, ser
   await expect(tab.button(/^Утренник, 09:00/)).toBeVisible();
 });
 
-test('at the last month a swipe turns neither the month nor the tab', async ({ page }) => {
+test('in the last month a swipe changes neither the month nor the tab', async ({ page }) => {
   const { tab, finger } = await open(page, '/calendar?day=2025-09-01');
   await finger.down(300, 200);
   await finger.move(-200);
@@ -74,7 +79,9 @@ test('two quick swipes stop at the last month', async ({ page }) => {
   await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
 });
 
-test('from beyond the last month a swipe back pulls that month in', async ({ page }) => {
+test('from a date beyond the last month, a swipe back leads to the last month', async ({
+  page,
+}) => {
   const { tab, finger } = await open(page, '/calendar?day=2026-03-10');
   await finger.down(90, 200);
   await finger.move(200);
@@ -84,7 +91,7 @@ test('from beyond the last month a swipe back pulls that month in', async ({ pag
   await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
 });
 
-test('a month that is pulled and pushed back stays', async ({ page }) => {
+test('a swipe that reverses its direction doesn’t change the month', async ({ page }) => {
   const { tab, finger } = await open(page, '/calendar');
   await finger.down(350, 200);
   await finger.move(-300);
@@ -95,7 +102,10 @@ test('a month that is pulled and pushed back stays', async ({ page }) => {
   await expect(tab.selected).toHaveAccessibleName(/^понедельник, 3 марта/);
 });
 
-test('the days can still be tapped and scrolled', async ({ page, service }) => {
+test('a day can be tapped, and scrolling down doesn’t change the month', async ({
+  page,
+  service,
+}) => {
   await ordinaryMarch(service);
   const { tab, finger } = await open(page, '/calendar');
   await tab.day('4 марта').tap();
@@ -112,7 +122,7 @@ test('the days can still be tapped and scrolled', async ({ page, service }) => {
 test.describe('with reduced motion', () => {
   test.use({ reducedMotion: 'reduce' });
 
-  test('a swipe turns the month, and nothing moves', async ({ page }) => {
+  test('a swipe changes the month without an animation', async ({ page }) => {
     const { tab, finger } = await open(page, '/calendar');
     await finger.down(300, 200);
     await finger.move(-200);

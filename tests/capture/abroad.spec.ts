@@ -4,7 +4,7 @@ import { EVENTS, expect, lineOn, test } from './line';
 
 const SELF = '/families/members/self';
 
-test('an app that stays open over a flight files by the clocks where it lands', async ({
+test('an app that stays open during a flight uses the new time zone after landing', async ({
   browser,
   service,
 }) => {
@@ -42,10 +42,14 @@ test('an app that stays open over a flight files by the clocks where it lands', 
   expect(trip?.body).toMatchObject({ startsAt: '2025-03-03T12:00:00.000Z' });
 });
 
-test.describe('with a zone that was chosen by hand', () => {
+test.describe('with a time zone that was set manually', () => {
   test.use({ timezoneId: 'America/New_York' });
 
-  test('an hour is the phone’s, and a day stays that day', async ({ page, line, service }) => {
+  test('times are in the phone’s time zone, and an all-day record keeps its date', async ({
+    page,
+    line,
+    service,
+  }) => {
     const token = await service.client.signIn();
     const body = { timezone: 'Europe/Moscow', timezoneSource: 'manual' };
     await service.client.send(`PATCH ${SELF}`, { token, body });

@@ -59,7 +59,7 @@ test('a photo is taken, retaken, made smaller and sent once', async ({
   expect(await keptMedia(page)).toEqual([]);
 });
 
-test('without the camera a small photo is imported as it is, refused, and goes again', async ({
+test('without camera access a small photo is imported unchanged, and resent after an error', async ({
   signedInPage: page,
   service,
 }) => {
@@ -80,7 +80,7 @@ test('without the camera a small photo is imported as it is, refused, and goes a
   expect(again).toEqual(first);
 });
 
-test('the camera starts when it is allowed, or when one comes back from the settings', async ({
+test('the camera starts once it is allowed, in the app or in the phone’s settings', async ({
   signedInPage: page,
 }) => {
   await openCamera(page);
@@ -98,7 +98,7 @@ test('the camera starts when it is allowed, or when one comes back from the sett
   await expect(button(page, 'Сделать снимок')).toBeVisible();
 });
 
-test('a busy camera leaves the gallery in reach, and closing leaves no file', async ({
+test('with a busy camera the gallery still works, and closing deletes the photo’s file', async ({
   signedInPage: page,
 }) => {
   await allowDevices(page);
@@ -123,7 +123,7 @@ test('a busy camera leaves the gallery in reach, and closing leaves no file', as
   expect(await keptMedia(page)).toEqual([]);
 });
 
-test('a photo that was on its way when the page was reloaded still arrives', async ({
+test('a photo that is being sent during a reload still arrives', async ({
   signedInPage: page,
   service,
 }) => {

@@ -104,7 +104,7 @@ for (const { phrase, shows, path, body, says } of PHRASES) {
   });
 }
 
-test('a slow double tap files a record and opens no tab', async ({ page, line }) => {
+test('a slow double tap on «Добавить» doesn’t press the tab beneath', async ({ page, line }) => {
   await page.goto('/today');
   await line.open('купить соль');
   await page.getByRole('button', { name: 'Видно всей семье' }).dblclick();
@@ -145,7 +145,7 @@ for (const [phrase, hint] of [
   });
 }
 
-test('the toast stands clear of the dock and takes the record back', async ({
+test('the toast doesn’t cover the dock, and its «Отменить» deletes the record', async ({
   page,
   line,
   service,
@@ -161,7 +161,7 @@ test('the toast stands clear of the dock and takes the record back', async ({
   await expect.poll(() => service.requests('', 'DELETE')).toHaveLength(1);
 });
 
-test('what the family files again and again is one tap away', async ({
+test('a regularly added record is suggested, and a tap fills the input line', async ({
   page,
   line,
   service,
@@ -238,7 +238,7 @@ test.describe('in motion', () => {
     });
   }
 
-  test('a record is confirmed though its ticket was sent away in its flight', async ({
+  test('pressing Escape during the ticket’s flight doesn’t suppress the confirmation', async ({
     page,
     line,
   }) => {

@@ -10,7 +10,7 @@ test.beforeEach(async ({ page, line }) => {
 
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.ariaLabel);
 
-test('a closed line comes back as it was left, on any tab, until it is erased', async ({
+test('the draft of a closed input line is kept on every tab until it is erased', async ({
   page,
   line,
 }) => {
@@ -37,7 +37,7 @@ test('a closed line comes back as it was left, on any tab, until it is erased', 
 test.describe('in motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 
-  test('the page stands still while the line rises', async ({ page, line }) => {
+  test('opening the input line doesn’t scroll the page', async ({ page, line }) => {
     const scrolled = await page.evaluateHandle(() => {
       const seen: unknown[] = [];
       addEventListener('scroll', ({ target }) => seen.push(target), true);
@@ -61,7 +61,7 @@ test('a double tap on the dock opens the line and nothing else', async ({ page, 
   await expect(line.field).toHaveValue('врач');
 });
 
-test('keys and screen readers stay in the line; Escape takes one layer at a time', async ({
+test('keyboard and screen reader stay in the input line; Escape closes one layer at a time', async ({
   page,
   line,
 }) => {
@@ -93,7 +93,7 @@ test('keys and screen readers stay in the line; Escape takes one layer at a time
   await expect(page.getByRole('tab')).toHaveCount(4);
 });
 
-test('a record refused by the end of the session waits for its member', async ({
+test('a record refused because the session expired is still a draft after signing in', async ({
   page,
   line,
   service,

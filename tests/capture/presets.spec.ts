@@ -9,7 +9,11 @@ test.beforeEach(async ({ page, line }) => {
   await line.button('Спроси Тамиро').waitFor();
 });
 
-test("a child's task opens as a ticket, and is named in it", async ({ page, line, posted }) => {
+test('the preset for a child’s task opens a ticket, which requires a title', async ({
+  page,
+  line,
+  posted,
+}) => {
   await line.press('Задание ребёнку');
   await expect(line.field).toBeFocused();
   await expect(page.getByText('Что сделать?')).toBeVisible();
@@ -37,7 +41,7 @@ test("a child's task opens as a ticket, and is named in it", async ({ page, line
     ]);
 });
 
-test('each preset has a draft of its own, and its day beats a typed one', async ({
+test('each preset has its own draft, and its day takes precedence over a typed one', async ({
   page,
   line,
   posted,
@@ -61,7 +65,7 @@ test('each preset has a draft of its own, and its day beats a typed one', async 
     .toMatchObject([{ recordType: 'EVENT', title: 'Врач', startsAt: '2025-03-10T07:00:00.000Z' }]);
 });
 
-test('a line that is opened again while it fades is a fresh one, and stays', async ({
+test('an input line reopened during its closing animation stays open with its draft', async ({
   page,
   line,
 }) => {
@@ -92,7 +96,10 @@ test('the line and the voice panel never open over each other', async ({ page, l
   await expect(panel).toHaveCount(0);
 });
 
-test('a microphone that is refused says so under a ticket too', async ({ page, line }) => {
+test('a refused microphone permission is explained while a ticket is open, too', async ({
+  page,
+  line,
+}) => {
   await refuseDevices(page);
   await line.press('Новое дело', 'Голос');
   await expect(page.getByText('Нужен доступ к микрофону')).toBeVisible();

@@ -8,7 +8,7 @@ test.beforeEach(async ({ page, line }) => {
   await line.button('Спроси Тамиро').waitFor();
 });
 
-test('every field of an event is changed by hand, and typing on keeps them', async ({
+test('every field of an event can be edited, and further typing keeps the edits', async ({
   page,
   line,
   posted,
@@ -53,7 +53,7 @@ test('every field of an event is changed by hand, and typing on keeps them', asy
     ]);
 });
 
-test('the hour in the middle of a turning wheel is filed, on the day that the series shows', async ({
+test('adding while the wheel turns saves the hour in its middle, on the day of the series', async ({
   page,
   line,
   posted,
@@ -152,7 +152,7 @@ test('a task repeats only while it has stars', async ({ page, line, posted }) =>
     ]);
 });
 
-test('a missing day is blamed until one is tapped', async ({ page, line }) => {
+test('an error asks for the missing day until one is selected', async ({ page, line }) => {
   await line.open('завтра полить цветы');
   await line.press('Изменить', 'Без срока', 'Задача, сменить тип', 'Покупка, сменить тип');
   await line.press('Добавить');
@@ -206,10 +206,7 @@ test('the kind and the privacy are switched on the ticket itself', async ({
     ]);
 });
 
-test('in the room that a keyboard leaves, the wheel comes into sight by itself', async ({
-  page,
-  line,
-}) => {
+test('with an open keyboard the time wheel scrolls into view by itself', async ({ page, line }) => {
   await page.setViewportSize({ width: 390, height: 500 });
   await line.open('завтра в 10 врач');
   await line.press('Изменить', '10:00');

@@ -55,11 +55,7 @@ test('an answer is announced, and «Открыть» leads to the chat', async (
   ).toBeInViewport();
 });
 
-test('a card is added once, also by a double tap after a tap that failed', async ({
-  page,
-  line,
-  service,
-}) => {
+test('a double tap after a failed request adds the card once', async ({ page, line, service }) => {
   await service.spoil({ path: ACTIONS, status: 500 });
   await say(line, POOL);
   await expect(toastOn(page)).toContainText(`${POOL_CARD}Событие · завтра, 18:30`);
@@ -75,7 +71,7 @@ test('a card is added once, also by a double tap after a tap that failed', async
   await expect(page).toHaveURL('/today');
 });
 
-test('a card that was not added is told of after its toast has gone', async ({
+test('an error is shown if adding a card fails after its toast was closed', async ({
   page,
   line,
   service,
@@ -90,7 +86,11 @@ test('a card that was not added is told of after its toast has gone', async ({
   await expect(page.getByRole('alert')).toHaveText('Карточка не добавлена. Занято');
 });
 
-test('a card that can no longer be added goes on in the chat', async ({ page, line, service }) => {
+test('adding a card that was declined on another phone leads to the chat', async ({
+  page,
+  line,
+  service,
+}) => {
   await say(line, POOL);
   const release = await holdAnswers(page, ACTIONS);
   await line.press('Добавить');
@@ -99,7 +99,11 @@ test('a card that can no longer be added goes on in the chat', async ({ page, li
   await expect(page).toHaveURL('/chat');
 });
 
-test('of two messages in a row the toast follows the second', async ({ page, line, service }) => {
+test('after two messages in a row the toast shows the answer to the second', async ({
+  page,
+  line,
+  service,
+}) => {
   await thinkFor(service, NEVER_MS);
   await say(line, POOL);
   await say(line, CHOIR);
@@ -110,7 +114,7 @@ test('of two messages in a row the toast follows the second', async ({ page, lin
   await expect(toastOn(page)).toContainText(CHOIR_CARD);
 });
 
-test('a confirm that is answered late leaves a newer toast alone', async ({
+test('the late response to a confirmation doesn’t change a newer toast', async ({
   page,
   line,
   service,
@@ -131,7 +135,11 @@ test('a confirm that is answered late leaves a newer toast alone', async ({
   await expect(page).toHaveURL('/today');
 });
 
-test('without a reply it says where that will be, and goes', async ({ page, line, service }) => {
+test('without an answer the toast points to the chat after 30 s, then disappears', async ({
+  page,
+  line,
+  service,
+}) => {
   await thinkFor(service, NEVER_MS);
   await say(line, POOL);
   await expect(toastOn(page)).toHaveText('Тамиро разбирает');
@@ -141,7 +149,7 @@ test('without a reply it says where that will be, and goes', async ({ page, line
   await expect(toastOn(page)).toHaveCount(0, { timeout: 3000 });
 });
 
-test('offline it says that the message waits, and goes with motion reduced too', async ({
+test('offline the toast says that the message is queued, and disappears by itself', async ({
   page,
   line,
   service,
@@ -159,7 +167,7 @@ test('offline it says that the message waits, and goes with motion reduced too',
   await expect(banner).toBeVisible();
 });
 
-test('a swipe down sends it away', async ({ page, line, service }) => {
+test('a swipe down closes the toast', async ({ page, line, service }) => {
   await thinkFor(service, NEVER_MS);
   await say(line, POOL);
   await toastOn(page).hover();

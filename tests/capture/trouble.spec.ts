@@ -6,7 +6,11 @@ test.beforeEach(async ({ page, line }) => {
   await line.button('Спроси Тамиро').waitFor();
 });
 
-test('a draft that is not enough says what it lacks', async ({ page, line, posted }) => {
+test('an incomplete draft isn’t saved, and says what is missing', async ({
+  page,
+  line,
+  posted,
+}) => {
   await line.open();
   await line.field.press('Enter');
   await line.field.fill('купить');
@@ -18,7 +22,7 @@ test('a draft that is not enough says what it lacks', async ({ page, line, poste
   expect(await posted(PURCHASES)).toEqual([]);
 });
 
-test('a record keeps its key through a failure and a reopening, until it is changed', async ({
+test('retries of a record reuse its request key until the record is changed', async ({
   page,
   line,
   service,
@@ -44,7 +48,7 @@ test('a record keeps its key through a failure and a reopening, until it is chan
   expect(changed?.requestKey).not.toBe(first?.requestKey);
 });
 
-test('without a connection a record waits in the line, a question in the outbox', async ({
+test('offline, a record stays in the input line, and a question is queued in the outbox', async ({
   page,
   line,
   service,
@@ -66,7 +70,7 @@ test('without a connection a record waits in the line, a question in the outbox'
   await expect.poll(() => posted(MESSAGES)).toMatchObject([{ text: 'что у нас завтра?' }]);
 });
 
-test('a refused question keeps its id until its words change; a known one closes the line', async ({
+test('retries of a question reuse its id until it is edited; a duplicate closes the line', async ({
   page,
   line,
   service,
@@ -97,7 +101,7 @@ test('a refused question keeps its id until its words change; a known one closes
   await expect(line.field).toHaveValue('');
 });
 
-test('a question that is closed on its way and sent again arrives once', async ({
+test('a question sent again while its first request is pending reuses its id', async ({
   page,
   line,
   posted,
@@ -120,7 +124,7 @@ for (const { phrase, path, refused, says } of [
   { phrase: 'что у нас завтра?', path: MESSAGES },
   { phrase: 'что в субботу?', path: MESSAGES, refused: true, says: 'Не отправлено · Позже' },
 ]) {
-  test(`the late answer to «${phrase}» leaves a newer line alone`, async ({
+  test(`the late response to «${phrase}» leaves a newer line alone`, async ({
     page,
     line,
     service,
@@ -151,7 +155,7 @@ for (const { phrase, path, refused, says } of [
   });
 }
 
-test('a line that is opened again before its record is filed empties with it', async ({
+test('an input line reopened while its record is being saved is cleared afterwards', async ({
   page,
   line,
   posted,
@@ -172,7 +176,7 @@ test('a line that is opened again before its record is filed empties with it', a
   expect(await posted(EVENTS)).toHaveLength(1);
 });
 
-test('a refusal that comes while the line fades is told over the tabs', async ({
+test('an error that arrives while the input line is closing is shown over the tabs', async ({
   page,
   line,
   service,

@@ -66,7 +66,7 @@ test('from the dock: a double tap sends one recording, and the chat opens', asyn
   expect(await keptMedia(page)).toEqual([]);
 });
 
-test('the wave follows the voice, and a cancelled take lets go of the microphone', async ({
+test('the wave follows the voice, and cancelling releases the microphone', async ({
   signedInPage: page,
   service,
 }) => {
@@ -85,7 +85,7 @@ test('the wave follows the voice, and a cancelled take lets go of the microphone
   expect(await postedMedia(service)).toEqual([]);
 });
 
-test('nothing opens beside a microphone that is on, and what comes over it ends it', async ({
+test('the page ignores taps during a recording, and opening another screen ends it', async ({
   signedInPage: page,
   service,
 }) => {
@@ -112,7 +112,7 @@ test('nothing opens beside a microphone that is on, and what comes over it ends 
   expect(await postedMedia(service)).toEqual([]);
 });
 
-test('ten minutes stop by themselves, are refused, and go again', async ({
+test('a recording stops at ten minutes, and can be sent again after an error', async ({
   signedInPage: page,
   service,
 }) => {
@@ -133,7 +133,7 @@ test('ten minutes stop by themselves, are refused, and go again', async ({
   await expect.poll(() => mediaInChat(service)).toEqual(['voice']);
 });
 
-test('a refused microphone says what to do, in the line and in the panel', async ({
+test('without microphone permission the input line and the panel say what to do', async ({
   signedInPage: page,
 }) => {
   await page.context().clearPermissions();
@@ -151,7 +151,7 @@ test('a refused microphone says what to do, in the line and in the panel', async
   await expect(panel(page)).toContainText('Говори — я запишу');
 });
 
-test('from the line: it stays on the tab, and a toast brings the answer', async ({
+test('from the input line: the tab stays open, and a toast shows the answer', async ({
   signedInPage: page,
   service,
 }) => {
@@ -168,7 +168,7 @@ test('from the line: it stays on the tab, and a toast brings the answer', async 
   await expect.poll(() => mediaInChat(service)).toEqual(['voice']);
 });
 
-test('one that the service has already closes the line without a toast', async ({
+test('a recording that the service already has closes the input line without a toast', async ({
   signedInPage: page,
   service,
 }) => {
@@ -203,7 +203,7 @@ test('a recording that fails after its line was closed can be sent from a toast'
   expect(await keptMedia(page)).toEqual([]);
 });
 
-test('without a connection the sound waits in the outbox, over a reload', async ({
+test('offline, a recording is queued in the outbox and survives a reload', async ({
   signedInPage: page,
   service,
 }) => {

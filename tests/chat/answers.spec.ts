@@ -9,7 +9,7 @@ const listed = async ({ api }: Room): Promise<string[]> =>
     ({ title }: { title: string }) => title,
   );
 
-test('what was found is read once, in order, and leads to its day or its note', async ({
+test('a screen reader reads found records once and in order; each opens its day or note', async ({
   room,
 }) => {
   const { page } = room;
@@ -32,7 +32,7 @@ test('what was found is read once, in order, and leads to its day or its note', 
   await expect(calendarOn(page).selected).toHaveAccessibleName(/^вторник, 4 марта/);
 });
 
-test('a day of an answer is selected in the calendar beneath the chat, every time', async ({
+test('a record in an answer selects its day in the calendar beneath the chat, every time', async ({
   room,
 }) => {
   const { page } = room;
@@ -47,7 +47,7 @@ test('a day of an answer is selected in the calendar beneath the chat, every tim
   }
 });
 
-test('a link of a reply leads to the tabs that lie beneath the chat', async ({ room }) => {
+test('a link in an answer opens the tabs beneath the chat, not a second set', async ({ room }) => {
   const { page } = room;
   await room.api.ask('Как пригласить бабушку?');
   await page.goto('/today');
@@ -59,7 +59,7 @@ test('a link of a reply leads to the tabs that lie beneath the chat', async ({ r
   await expect(room.field).toHaveCount(0);
 });
 
-test('purchases are taken back after a refusal, also when the answer is lost', async ({
+test('undoing purchases can be retried after an error, and survives a lost response', async ({
   room,
   service,
 }) => {
@@ -77,7 +77,7 @@ test('purchases are taken back after a refusal, also when the answer is lost', a
   expect(await listed(room)).not.toContain('Творог');
 });
 
-test('after a day purchases stay, by the clock of the service or of the phone', async ({
+test('purchases can’t be undone after a day, by the clock of the service or of the phone', async ({
   room,
   service,
 }) => {
@@ -95,7 +95,10 @@ test('after a day purchases stay, by the clock of the service or of the phone', 
   await expect(room.page.getByRole('checkbox', { name: 'Кефир' })).toBeVisible();
 });
 
-test('kits are written out one by one, and come back whole', async ({ room, service }) => {
+test('purchase kits are expanded one by one, and undo restores the kit', async ({
+  room,
+  service,
+}) => {
   await room.open();
   const notice = await room.say('Купить всё для борща, всё для блинов и всё для оливье');
   const kits = notice.getByRole('button', { name: 'Расписать' });
@@ -116,7 +119,10 @@ test('kits are written out one by one, and come back whole', async ({ room, serv
   await expect.poll(() => listed(room)).toContain('Всё для оливье');
 });
 
-test('a question is closed, or left for the card that it is about', async ({ room, service }) => {
+test('a question from Тамиро can be dismissed, or left for the card that it is about', async ({
+  room,
+  service,
+}) => {
   await room.open();
   const when = await room.say('Запиши окулиста');
   await service.spoil(REFUSED);
@@ -139,7 +145,7 @@ test('a question is closed, or left for the card that it is about', async ({ roo
   await expect(room.button('Добавить')).toBeEnabled();
 });
 
-test('feedback: the form is new each time, keeps its words when refused, and is asked once', async ({
+test('feedback: the form opens empty, keeps its text after an error, and is sent once', async ({
   room,
   service,
 }) => {
@@ -196,7 +202,7 @@ test('feedback: the form is new each time, keeps its words when refused, and is 
 test.describe('on a phone in another zone', () => {
   test.use({ timezoneId: 'Asia/Vladivostok' });
 
-  test('what was written in Moscow tells the hours there, as the calendar does', async ({
+  test('answers and cards show times in the phone’s time zone, as the calendar does', async ({
     room,
   }) => {
     await room.api.ask('Что завтра?');

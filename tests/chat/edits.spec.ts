@@ -14,7 +14,7 @@ async function openOn(room: Room, text: string) {
   return answer;
 }
 
-test('a move is refused, tried again, and takes no second tap on its way', async ({
+test('a failed move can be retried, and its buttons are disabled during the request', async ({
   room,
   service,
 }) => {
@@ -36,7 +36,9 @@ test('a move is refused, tried again, and takes no second tap on its way', async
   await expect.poll(() => room.actions()).toEqual([request, request]);
 });
 
-test('one of several is picked, and another offer turned down', async ({ room }) => {
+test('one of several matching records is cancelled, and another offer is declined', async ({
+  room,
+}) => {
   const reminder = room.entry(await room.api.ask('Напоминай про стоматолога за 2 часа'));
   const several = await openOn(room, 'Отмени бассейн или утренник');
 
@@ -65,7 +67,7 @@ test('a whole series is changed', async ({ room }) => {
     .toEqual([{ action: 'edit_apply', eventId: AN_ID, scope: 'series' }]);
 });
 
-test('a decided offer takes no other decision while the history is on its way', async ({
+test('an accepted offer can’t be declined while the history is being refetched', async ({
   room,
 }) => {
   const offer = await openOn(room, 'Отмени стоматолога');
@@ -80,7 +82,10 @@ test('a decided offer takes no other decision while the history is on its way', 
   await expect(offer).toHaveText(/^Отменено/);
 });
 
-test('all are changed at once, and the answer is lost', async ({ room, service }) => {
+test('a change is applied to all matching records though the response is lost', async ({
+  room,
+  service,
+}) => {
   const all = await openOn(room, 'Отмени все бассейны');
   await expect(all).toContainText('и ещё 13');
   await service.spoil(LOST);
@@ -89,7 +94,7 @@ test('all are changed at once, and the answer is lost', async ({ room, service }
   await expect.poll(() => room.actions()).toEqual([{ action: 'edit_apply_all' }]);
 });
 
-test('an edit made unasked is taken back, after a refusal and with its answer lost', async ({
+test('an automatic edit can be undone, after an error and with a lost response', async ({
   room,
   service,
 }) => {
@@ -104,7 +109,7 @@ test('an edit made unasked is taken back, after a refusal and with its answer lo
   await expect(edit.getByRole('alert')).toHaveCount(0);
 });
 
-test('it is taken back on her other phone, and he asks here what was wrong', async ({ room }) => {
+test('an undo on another phone shows here, and Тамиро asks what was wrong', async ({ room }) => {
   const edit = await room.api.ask('Стоматолога перенесли на пятницу');
   await room.open();
   await expect(room.entry(edit)).toContainText('Перенёс «Стоматолог»');

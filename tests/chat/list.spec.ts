@@ -16,7 +16,7 @@ test.use({ reducedMotion: 'no-preference' });
 
 const pill = (count: number) => `Ждут ответа · ${count}: показать`;
 
-test('a history of many pages opens at its end and is read back to its first word', async ({
+test('a long history opens at its end, and scrolling up loads the older pages', async ({
   room,
   service,
 }) => {
@@ -40,7 +40,7 @@ test('a history of many pages opens at its end and is read back to its first wor
   await expect(await room.say('Что завтра?')).toBeInViewport();
 });
 
-test('what is being read stays put under an older page, an answer and the keyboard', async ({
+test('the scroll position stays when an older page, an answer or the keyboard appears', async ({
   room,
   page,
   service,
@@ -65,7 +65,7 @@ test('what is being read stays put under an older page, an answer and the keyboa
   expect(await places(), 'under the keyboard').toHaveLength(1);
 });
 
-test('the talk opens at its end, even if the window and the rows get taller just then', async ({
+test('the chat opens at its end, even if the window and the rows grow meanwhile', async ({
   room,
   page,
 }) => {
@@ -79,7 +79,7 @@ test('the talk opens at its end, even if the window and the rows get taller just
   await expect.poll(() => roomUnder(room, last)).toBeCloseTo(28, -1);
 });
 
-test('the talk opens at its end, however late it hears of the answers given meanwhile', async ({
+test('the chat reopens at its end, even if new answers are loaded late', async ({
   room,
   service,
 }) => {
@@ -97,7 +97,7 @@ test('the talk opens at its end, however late it hears of the answers given mean
   }
 });
 
-test('a card that news have pushed off the loaded page stops waiting once it is decided', async ({
+test('a decided card is no longer counted as waiting, even beyond the first page', async ({
   room,
   service,
 }) => {
@@ -111,7 +111,7 @@ test('a card that news have pushed off the loaded page stops waiting once it is 
   await expect(room.button(pill(1))).toHaveCount(0);
 });
 
-test('an older page that failed comes with the next try', async ({ room, page, service }) => {
+test('an older page that failed to load is retried', async ({ room, page, service }) => {
   await service.giveChat({ history: 40 });
   await page.route(/chat\/messages\?cursor/, (route) => route.fulfill({ status: 500 }), {
     times: 1,
@@ -125,7 +125,7 @@ test('an older page that failed comes with the next try', async ({ room, page, s
   await wheelUntil(room, -2500, numbered(room, 1));
 });
 
-test('the own bubble stands at once at the end, and the talk only ever moves up', async ({
+test('a sent message appears at the end at once, and the list never jumps down', async ({
   room,
   page,
   service,
@@ -148,7 +148,10 @@ test('the own bubble stands at once at the end, and the talk only ever moves up'
   expect(heights).toEqual(heights.toSorted((a, b) => b - a));
 });
 
-test('the pill leads to what waits, above and below, newest first', async ({ room, service }) => {
+test('the pill scrolls to the waiting cards above and below, newest first', async ({
+  room,
+  service,
+}) => {
   const older = await room.api.ask('Врач завтра в 10');
   await service.giveChat({ history: 10 });
   const newer = await room.api.ask('Хор в пятницу в 18');
@@ -166,7 +169,7 @@ test('the pill leads to what waits, above and below, newest first', async ({ roo
   await expect.poll(() => roomUnder(room, room.entry(newest))).toBeCloseTo(28, -1);
 });
 
-test('what waits many pages up is known at once, and the pill leads there', async ({
+test('a waiting card many pages up is counted at once, and the pill scrolls to it', async ({
   room,
   service,
 }) => {
@@ -181,7 +184,11 @@ test('what waits many pages up is known at once, and the pill leads there', asyn
   await expect(card).toContainText('Добавлено');
 });
 
-test('a half-filled form outlasts a look at last week', async ({ room, page, service }) => {
+test('a half-filled form keeps its text when it is scrolled out of view and back', async ({
+  room,
+  page,
+  service,
+}) => {
   await service.giveChat({ history: 60 });
   await room.open();
   const card = await room.say('Врач завтра в 10');
@@ -197,7 +204,7 @@ test('a half-filled form outlasts a look at last week', async ({ room, page, ser
   await expect(page.getByRole('button', { name: /^Ждут ответа/ })).toHaveCount(0);
 });
 
-test('an answer makes its entrance when it comes, and not when it is scrolled back to', async ({
+test('an answer is animated when it arrives, not when it is scrolled back into view', async ({
   room,
   page,
   service,
@@ -221,7 +228,7 @@ test('an answer makes its entrance when it comes, and not when it is scrolled ba
   await expect(body).toHaveAttribute('data-entered', '1');
 });
 
-test('a screen reader tells who speaks, and meets every answer once and in order', async ({
+test('a screen reader names the sender, and reads every answer once and in order', async ({
   room,
 }) => {
   await room.api.ask('Купить гречку');

@@ -3,7 +3,7 @@ import { holdAnswers } from '../holdAnswers';
 import { inList, saidIn, sharePhoto, shareText } from './dock';
 import { expect, MESSAGES, test } from './room';
 
-test('a voice message and a photo go from the input; a microphone left behind is off', async ({
+test('a voice message and a photo are sent from the chat; leaving it releases the microphone', async ({
   room,
   page,
 }) => {

@@ -6,7 +6,10 @@ const UNDO = 'Отменить — не запоминать';
 const OPEN_MEMORY = 'Открыть «Что Тамиро знает о семье»';
 const FACTS = 'Запомни: Лиза не ест рыбу; запасные ключи лежат у соседки; кот боится пылесоса';
 
-test('facts are written out before her eyes, and lead to the memory', async ({ room, page }) => {
+test('new facts appear with a typing animation, and link to the family memory', async ({
+  room,
+  page,
+}) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   // A fixed clock keeps the entry new, however slow the machine is.
   await page.clock.setFixedTime(MONDAY);
@@ -22,7 +25,7 @@ test('facts are written out before her eyes, and lead to the memory', async ({ r
   await expect(page).toHaveURL('/memory');
 });
 
-test('facts are written out once, however often they scroll into view', async ({
+test('the typing animation doesn’t repeat when the facts scroll back into view', async ({
   room,
   service,
   page,
@@ -46,7 +49,7 @@ test('facts are written out once, however often they scroll into view', async ({
   expect(await card.textContent()).toContain('Кот боится пылесоса');
 });
 
-test('the undo works while he is still writing, and ends the writing', async ({ room, page }) => {
+test('the undo works during the typing animation, and ends it', async ({ room, page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   await room.open();
   const facts = Array.from(
@@ -62,7 +65,11 @@ test('the undo works while he is still writing, and ends the writing', async ({ 
   expect((await room.api.call('GET /memory')).items).toHaveLength(5);
 });
 
-test('an undo is refused, loses its answer, or comes too late', async ({ room, service, page }) => {
+test('an undo handles an error, a lost response, a later change and an expired deadline', async ({
+  room,
+  service,
+  page,
+}) => {
   const lost = await room.api.ask('Запомни: кот боится пылесоса');
   const changed = await room.api.ask('Запомни: ключи у соседки');
   await room.api.ask('Забудь про ключи');

@@ -9,7 +9,7 @@ async function taskOf({ api }: Room, title: string) {
   return tasks.find((task: { title: string }) => task.title === title);
 }
 
-test('a tick in the digest shows at once, returns when refused, and follows the service', async ({
+test('a tick in the digest is optimistic, rolled back on an error, and follows the service', async ({
   room,
   service,
 }) => {
@@ -53,7 +53,7 @@ test('a tick in the digest shows at once, returns when refused, and follows the 
   await expect(page).toHaveURL(`/today/${id}`);
 });
 
-test('a pressed button of the evening plan goes, the others stay', async ({ room }) => {
+test('a pressed button of the evening plan disappears, the others stay', async ({ room }) => {
   await room.open();
   const plan = await room.say('План на завтра');
   // The list is still scrolling to its end, and a click on a moving button would miss.

@@ -78,7 +78,7 @@ test.describe('in motion', () => {
   });
 });
 
-test('a card waits for its answer, and a refusal leaves it as it was', async ({
+test('a card is disabled during its request, and an error leaves it unchanged', async ({
   room,
   page,
   service,
@@ -101,7 +101,7 @@ test('a card waits for its answer, and a refusal leaves it as it was', async ({
   expect(await planned(room, 'Окулист')).toEqual([]);
 });
 
-test('an answer is lost, and the second try adds nothing twice', async ({
+test('a retry after a lost response doesn’t add the record twice', async ({
   room,
   page,
   service,
@@ -125,7 +125,7 @@ test('an answer is lost, and the second try adds nothing twice', async ({
   await expect.poll(() => planned(room, 'Окулист')).toHaveLength(1);
 });
 
-test('questions stand in place of the controls until each is answered', async ({ room, page }) => {
+test('questions replace the card’s controls until all are answered', async ({ room, page }) => {
   const card = await proposed(
     room,
     'Стоматолог завтра в 12; родительское собрание завтра в 13; ёлка для детей в среду в 17; забрать детей в среду в 19; кино для детей в четверг в 18',
@@ -159,7 +159,7 @@ test('questions stand in place of the controls until each is answered', async ({
     ]);
 });
 
-test('refused, then carried out with the answer lost: each control tells how it went', async ({
+test('each control shows an error, and then the success of a retry with a lost response', async ({
   room,
   page,
   service,
@@ -192,10 +192,7 @@ test('refused, then carried out with the answer lost: each control tells how it 
   }
 });
 
-test('a finger that rests on the form or the sheet asks for no feedback', async ({
-  room,
-  page,
-}) => {
+test('a long press on the form or the sheet doesn’t open the feedback', async ({ room, page }) => {
   const card = await proposed(room, OCULIST);
   const feedback = page.getByRole('dialog', { name: 'Что не так?' });
   const restOn = async (words: string) => {
@@ -302,7 +299,10 @@ test('the form corrects a record, and closes only once that is saved', async ({
   await expect.poll(() => room.actions()).toEqual([fill, fill]);
 });
 
-test('corrected in words, a card gives way to its next version', async ({ room, service }) => {
+test('a correction by message creates a new card, and marks the old one as outdated', async ({
+  room,
+  service,
+}) => {
   const card = await proposed(room, OCULIST);
   await room.press('Поправить');
   await service.spoil(REFUSED);
@@ -318,7 +318,7 @@ test('corrected in words, a card gives way to its next version', async ({ room, 
   await expect.poll(() => room.actions()).toEqual([{ action: 'edit' }, { action: 'edit' }]);
 });
 
-test('a note has no form, and a card that is given up stays without controls', async ({ room }) => {
+test('a note has no form, and a cancelled card stays without controls', async ({ room }) => {
   const card = await proposed(room, 'Запиши заметку: ключи у соседки');
   await room.press('Поправить', 'Не надо — не записывать');
   await expect(card).toContainText('Карточка закрыта');
@@ -330,7 +330,9 @@ test('a note has no form, and a card that is given up stays without controls', a
     .toEqual([{ action: 'edit' }, { action: 'cancel_clarification' }]);
 });
 
-test('what was saved unasked is taken back, and Тамиро asks what was wrong', async ({ room }) => {
+test('an automatically saved record can be undone, and Тамиро asks what was wrong', async ({
+  room,
+}) => {
   const card = await proposed(room, FICUS);
   await expect(card).toContainText('Записал, напомню:');
   await room.button('Отменить запись').dblclick();
@@ -340,7 +342,7 @@ test('what was saved unasked is taken back, and Тамиро asks what was wrong
   await expect(card).toContainText('Спасибо, исправлюсь');
 });
 
-test('it is too late to take back what was changed since, or saved a day ago', async ({
+test('a saved record can’t be undone after a later change, or after a day', async ({
   room,
   page,
 }) => {

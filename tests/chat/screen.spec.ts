@@ -5,7 +5,7 @@ import { anotherRoom, expect, MESSAGES, NEVER_MS, test, thinkFor } from './room'
 
 const SHOWN = '/chat/deliveries/shown';
 
-test('the history loads, fails with its reason, is asked for again, and comes by itself', async ({
+test('a history that fails to load shows the error, can be retried, and later loads by itself', async ({
   room,
   page,
   service,
@@ -84,13 +84,16 @@ test('a confirmed card flies to the calendar, which is one tap away', async ({ r
   await expect(page.getByRole('tablist', { includeHidden: true })).toHaveCount(1);
 });
 
-test('opened by a link, the chat leads back to Today', async ({ room, page }) => {
+test('«Назад» leads to Today from a chat that was opened by a deep link', async ({
+  room,
+  page,
+}) => {
   await room.open();
   await room.press('Назад');
   await expect(page).toHaveURL('/today');
 });
 
-test('two phones of one member share the talk; her husband has his own, and her record', async ({
+test('one member’s devices share a chat; another member has their own, and sees the record', async ({
   room,
   browser,
   service,

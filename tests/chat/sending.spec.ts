@@ -21,7 +21,7 @@ async function watchBubbles(page: Page, words: string) {
   return () => counts.jsonValue();
 }
 
-test('on a slow network the bubble stands at once, and the next message can be typed', async ({
+test('on a slow network a message appears at once, and the next one can be typed', async ({
   room,
   page,
 }) => {
@@ -45,7 +45,7 @@ test('on a slow network the bubble stands at once, and the next message can be t
   expect(await counts()).toEqual([0, 1]);
 });
 
-test('a refused message comes back into the input, and goes again under its key', async ({
+test('a refused message returns to the input, and its retry reuses the key', async ({
   room,
   page,
   service,
@@ -71,7 +71,7 @@ test('a refused message comes back into the input, and goes again under its key'
   await expect.poll(() => saidIn(room)).toEqual([WORDS]);
 });
 
-test('a message whose answer is lost is never shown or stored twice', async ({
+test('a message whose response is lost is never shown or stored twice', async ({
   room,
   page,
   service,
@@ -88,7 +88,7 @@ test('a message whose answer is lost is never shown or stored twice', async ({
   await expect.poll(() => saidIn(room)).toEqual([WORDS]);
 });
 
-test('ten messages written offline outlive the app and arrive once, in order', async ({
+test('ten messages written offline survive a restart and arrive once, in order', async ({
   room,
   page,
   service,
@@ -115,7 +115,7 @@ test('ten messages written offline outlive the app and arrive once, in order', a
   await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(10);
 });
 
-test('a queued message of yesterday asks first; a refused one is tried again or removed', async ({
+test('a message queued yesterday asks first; a refused one can be retried or removed', async ({
   room,
   service,
 }) => {
@@ -137,7 +137,7 @@ test('a queued message of yesterday asks first; a refused one is tried again or 
   await expect(room.button('Удалить')).toHaveCount(0);
 });
 
-test('what yesterday left unsent is told of on Today, and before signing out', async ({
+test('a message unsent since yesterday is mentioned on Today and before signing out', async ({
   room,
   page,
 }) => {
@@ -158,7 +158,7 @@ test('what yesterday left unsent is told of on Today, and before signing out', a
   await expect(page).toHaveURL('/join');
 });
 
-test('a double tap on «Удалить» spares the message that slides under the finger', async ({
+test('a double tap on «Удалить» doesn’t delete the message that moves under the finger', async ({
   room,
 }) => {
   await leaveInOutbox(room, [
@@ -196,7 +196,11 @@ test('the chips begin a message, send one, or answer a question', async ({ room 
     .toEqual(['Что свободно в субботу?', 'Встреча с классным в пятницу', 'в 15:00']);
 });
 
-test('a question takes one answer, however slow the line', async ({ room, page, service }) => {
+test('a question can be answered only once, even on a slow network', async ({
+  room,
+  page,
+  service,
+}) => {
   await room.api.ask('Встреча с классным в пятницу');
   await room.open();
   const answers = page.getByRole('button', { name: /^Ответить: / });
@@ -216,7 +220,7 @@ test('a question takes one answer, however slow the line', async ({ room, page, 
   await expect(inList(room, 'ответ на уточнение')).toBeVisible();
 });
 
-test('what is being written is still there after a look at the calendar', async ({
+test('a typed message and an open form are kept while the calendar is open', async ({
   room,
   page,
 }) => {

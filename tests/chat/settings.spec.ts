@@ -13,7 +13,7 @@ for (const [how, fault] of [
   ['answered', null],
   ['with its answer lost', LOST],
 ] as const) {
-  test(`the app learns of a changed setting, and of its undo, ${how}`, async ({
+  test(`the app applies a setting changed in the chat, and its undo, ${how}`, async ({
     room,
     service,
   }) => {
@@ -30,7 +30,7 @@ for (const [how, fault] of [
   });
 }
 
-test('an undo is refused or comes too late, and the link stays', async ({
+test('an undo that fails or comes too late says why, and the link to the settings stays', async ({
   room,
   service,
   page,

@@ -14,7 +14,7 @@ async function say(page: Page, text: string) {
 
 const said = (page: Page) => page.getByTestId('said').allTextContents();
 
-test('what is said without a connection arrives once and in order', async ({ page, service }) => {
+test('messages sent offline arrive once and in order', async ({ page, service }) => {
   const session = page.getByTestId('session');
   const reach = page.getByTestId('reach');
   const queued = page.getByTestId('queued');
@@ -64,7 +64,7 @@ test('what is said without a connection arrives once and in order', async ({ pag
   expect(sent[2]?.body).toMatchObject({ media: { type: 'audio/mp4', size: 200_000 } });
 });
 
-test('a message whose answer was lost on the way is not said twice', async ({
+test('a message whose response was lost is retried, and isn’t duplicated', async ({
   signedInPage: page,
   service,
 }) => {
@@ -82,7 +82,7 @@ test('a message whose answer was lost on the way is not said twice', async ({
   expect((await said(page)).filter((text) => text === 'Запиши окулиста')).toHaveLength(1);
 });
 
-test('a message still on its way when the app is closed arrives with the next start', async ({
+test('a message that is being sent when the app closes arrives after the next start', async ({
   signedInPage: page,
   service,
 }) => {
@@ -98,7 +98,7 @@ test('a message still on its way when the app is closed arrives with the next st
   await expect(page.getByTestId('queued')).toHaveCount(0);
 });
 
-test('a service that falls silent in the middle of its answer keeps nobody out', async ({
+test('a session response whose body never arrives times out, and the member is signed in', async ({
   signedInPage: page,
   service,
 }) => {
@@ -112,7 +112,7 @@ test('a service that falls silent in the middle of its answer keeps nobody out',
   await expect(page.getByTestId('session')).toHaveText('Анна');
 });
 
-test('a recording for which the browser has no room is not called kept', async ({
+test('a recording that doesn’t fit into the browser’s storage shows an error and isn’t queued', async ({
   signedInPage: page,
   service,
 }) => {

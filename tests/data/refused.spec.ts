@@ -68,7 +68,7 @@ async function meetRefusal(
 }
 
 for (const refused of ONLY_ONCE) {
-  test(`one stray refusal of ${refused.where} signs nobody out`, async ({
+  test(`a single 401 for ${refused.where} signs nobody out`, async ({
     signedInPage: page,
     service,
   }) => {
@@ -81,7 +81,7 @@ for (const refused of ONLY_ONCE) {
 }
 
 for (const refused of LEFT) {
-  test(`a dead session met by ${refused.where} is left`, async ({
+  test(`an expired session detected by ${refused.where} is left`, async ({
     signedInPage: page,
     service,
   }) => {
@@ -95,7 +95,9 @@ for (const refused of LEFT) {
   });
 }
 
-test('a protection service on the way keeps nobody out', async ({ signedInPage: page }) => {
+test('a proxy’s 403 page counts as offline, and signs nobody out', async ({
+  signedInPage: page,
+}) => {
   await page.goto('/data');
   await expect(page.getByTestId('notes')).toContainText('домофон');
   await expect
@@ -109,9 +111,7 @@ test('a protection service on the way keeps nobody out', async ({ signedInPage: 
   await expect(page.getByTestId('notes')).toContainText('домофон');
 });
 
-test('a member whose token has gone learns that the session is over', async ({
-  signedInPage: page,
-}) => {
+test('a missing token signs the member out with a message', async ({ signedInPage: page }) => {
   await page.goto('/data');
   await expect(page.getByTestId('session')).toHaveText('Анна');
   await page.evaluate((key) => localStorage.removeItem(key), TOKEN);
@@ -120,7 +120,7 @@ test('a member whose token has gone learns that the session is over', async ({
   await expect(page.getByRole('alert')).toHaveText(OVER);
 });
 
-test('a refused archive says so and leaves the session alone', async ({
+test('a 401 for the archive download shows an error and signs nobody out', async ({
   signedInPage: page,
   service,
 }) => {

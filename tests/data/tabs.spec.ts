@@ -6,7 +6,7 @@ const TOKEN = 'tamiro.session-token';
 
 const button = (tab: Page, name: string) => tab.getByRole('button', { name, exact: true });
 
-test('a tab follows whoever signs out and in next door', async ({
+test('a sign-out or sign-in in one browser tab updates the other tab', async ({
   signedInPage: first,
   context,
 }) => {
@@ -30,7 +30,7 @@ for (const { press, path } of [
   { press: 'Отправить', path: '/chat/messages' },
   { press: 'Выйти', path: '/auth/logout' },
 ]) {
-  test(`«${press}» in a tab that missed the news leaves the new member alone`, async ({
+  test(`after a new sign-in, «${press}» in a tab that missed the news leaves the new member alone`, async ({
     signedInPage: tab,
     service,
   }) => {

@@ -2,7 +2,7 @@ import { expect, test } from '../fixtures';
 
 test.use({ timezoneId: 'Asia/Vladivostok' });
 
-test('a member on the road is reminded by the clock there', async ({
+test('the phone’s time zone is saved in the service, with a retry on the next start', async ({
   signedInPage: page,
   service,
 }) => {

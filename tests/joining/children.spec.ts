@@ -17,7 +17,7 @@ async function askToJoin(page: Page, name: string) {
   await expect(heading(page, 'Спросил взрослых')).toBeVisible();
 }
 
-test('a child with a code of their own walks straight in', async ({ page, service }) => {
+test('a child with a personal code signs in without questions', async ({ page, service }) => {
   await page.goto('/join?code=LEVA22');
   await expect(page.getByText('Лёва, это твой вход в семью «Соколовы»')).toBeVisible();
   await button(page, 'Войти').click();
@@ -25,7 +25,7 @@ test('a child with a code of their own walks straight in', async ({ page, servic
   expect(await service.requests('/auth/join')).toHaveLength(0);
 });
 
-test('Михаил, whom his mother has added, comes in as himself, though he is called Миша', async ({
+test('a child added by a parent signs in to the same profile, and each shared code is new', async ({
   signedInPage: hers,
   browser,
 }) => {
@@ -64,7 +64,7 @@ test('a child corrects the name while waiting, and the adults are asked about th
   await expect(heading(app, 'Соня, ты в семье «Соколовы»')).toBeVisible();
 });
 
-test('a code of their own wins over the wait, also when nobody can check it at first', async ({
+test('a personal code ends the wait for approval, even if its first check fails', async ({
   page,
   service,
 }) => {
@@ -79,7 +79,10 @@ test('a code of their own wins over the wait, also when nobody can check it at f
   expect(body.requests).toEqual([]);
 });
 
-test('somebody under 18 asks, closes the app, and is let in', async ({ page, service }) => {
+test('somebody under 18 asks to join, leaves the page, and is let in', async ({
+  page,
+  service,
+}) => {
   await askToJoin(page, 'Соня');
   const [request] = await service.requests('/auth/child-requests');
   expect(request?.body).toMatchObject({ code: 'SEMYA2', displayName: 'Соня' });
@@ -128,14 +131,16 @@ for (const [answer, approve, found] of [
   });
 }
 
-test('whoever came by an invite has seen the story', async ({ page }) => {
+test('a visitor who opened an invite doesn’t get the onboarding story afterwards', async ({
+  page,
+}) => {
   await page.goto('/join?code=SEMYA2');
   await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
   const app = await reopen(page);
   await expect(app).toHaveURL('/join');
 });
 
-test('a code that nobody could check lets its child in all the same', async ({ page, service }) => {
+test('a personal code whose check failed still signs the child in', async ({ page, service }) => {
   await service.spoil({ path: '/auth/invites/check', connection: 'cut' });
   await page.goto('/join?code=LEVA22');
   await expect(page.getByText('Не получилось проверить код.')).toBeVisible();
@@ -146,7 +151,7 @@ test('a code that nobody could check lets its child in all the same', async ({ p
   await expect(heading(page, 'Лёва, ты в семье «Соколовы»')).toBeVisible();
 });
 
-test('a grown-up who tapped the wrong age is let in as one, by an adult’s yes', async ({
+test('an adult who chose the wrong age can correct it, and joins as an adult once approved', async ({
   signedInPage: hers,
   browser,
 }) => {
@@ -172,7 +177,7 @@ for (const [status, body] of [
   [404, '404 page not found'],
   [405, '{"message":"Method Not Allowed"}'],
 ] as const) {
-  test(`where the service can’t correct an age, ${status}, one is told to ask anew`, async ({
+  test(`if the service answers the age correction with ${status}, one is told to ask anew`, async ({
     page,
     service,
   }) => {
@@ -192,7 +197,7 @@ for (const [status, body] of [
   });
 }
 
-test('a refusal ends the wait for good', async ({ page, service }) => {
+test('a declined request ends the wait for good', async ({ page, service }) => {
   await askToJoin(page, 'Соня');
   await decide(service, false);
   await expect(heading(page, 'Взрослые не подтвердили')).toBeVisible();

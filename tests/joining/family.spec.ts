@@ -19,7 +19,7 @@ async function foundFamily(page: Page, name = 'Семья Ковалёвых') {
   await expect(page).toHaveURL('/family-ready');
 }
 
-test('a grandmother is called by her own word, joins, and both see each other', async ({
+test('an invited grandmother joins with her role filled in, and both see each other', async ({
   page,
   browser,
   service,
@@ -61,7 +61,7 @@ test('a grandmother is called by her own word, joins, and both see each other', 
   await expect(page.getByLabel('Людмила Аркадьевна, ждём')).toBeHidden();
 });
 
-test('a word of their own counts while it is still being written', async ({
+test('a custom word for a member is saved while its field still has the focus', async ({
   signedInPage: page,
   browser,
   service,
@@ -100,7 +100,7 @@ test('a word of their own counts while it is still being written', async ({
   expect(join?.body).toMatchObject({ aliases: ['крёстная', 'тётя', 'кума'] });
 });
 
-test('the address is confirmed on another device, and exactly one code is issued', async ({
+test('confirming the e-mail address on another device creates exactly one invite code', async ({
   page,
   service,
 }) => {
@@ -122,7 +122,10 @@ test('the address is confirmed on another device, and exactly one code is issued
   expect(await service.requests('/auth/invites', 'POST')).toHaveLength(1);
 });
 
-test('a code that could not be issued is asked for again by hand', async ({ page, service }) => {
+test('an invite code that couldn’t be created can be requested again', async ({
+  page,
+  service,
+}) => {
   await foundFamily(page);
   await service.spoil({ path: '/auth/invites', status: 503, message: 'Сервис отдыхает' });
   const [letter] = await service.letters();
@@ -132,7 +135,7 @@ test('a code that could not be issued is asked for again by hand', async ({ page
   await expect(button(page, /семейный чат/)).toBeEnabled();
 });
 
-test('a child added at once gets a link; a failure keeps what was typed', async ({
+test('adding a child can be retried after an error, and each device gets its own link', async ({
   page,
   browser,
   service,
@@ -167,7 +170,7 @@ test('a child added at once gets a link; a failure keeps what was typed', async 
   await expect(tablet.getByRole('heading', { name: /^Лёва, ты в семье/ })).toBeVisible();
 });
 
-test('the child’s form shows itself, and its name is not dropped without a word', async ({
+test('the child’s form scrolls into view, and leaving it with a name typed in asks first', async ({
   signedInPage: page,
 }) => {
   await page.goto('/family-ready');
@@ -188,7 +191,7 @@ test('the child’s form shows itself, and its name is not dropped without a wor
   await expect(page).toHaveURL('/today');
 });
 
-test('a desktop browser copies the invite; where it may not, the code shows', async ({
+test('without a share sheet the invite is copied; without a clipboard its code is shown', async ({
   signedInPage: page,
   context,
 }) => {

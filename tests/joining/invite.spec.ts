@@ -26,7 +26,9 @@ test('a code typed on a Russian keyboard is understood', async ({ page }) => {
   await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
 });
 
-test('the code is taken out of a pasted message, whatever stood there', async ({ page }) => {
+test('the code is extracted from a pasted message, and replaces what was typed', async ({
+  page,
+}) => {
   await page.goto('/invite');
   await codeField(page).fill('K7PQRX');
   await expect(page.getByRole('alert')).toBeVisible();
@@ -38,9 +40,7 @@ test('the code is taken out of a pasted message, whatever stood there', async ({
   await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
 });
 
-test('whoever taps «Дальше» twice has said nothing about their age, however slowly', async ({
-  page,
-}) => {
+test('a double tap on «Дальше» can’t answer the question about the age', async ({ page }) => {
   await page.goto(`/invite?code=${CODE}`);
   await expect(button(page, 'Дальше')).toBeEnabled();
   const tapped = await button(page, 'Дальше').boundingBox();
@@ -51,7 +51,10 @@ test('whoever taps «Дальше» twice has said nothing about their age, howe
   }
 });
 
-test('a revoked code stops at the door, a fresh one opens it', async ({ page, service }) => {
+test('a revoked code is refused; a new one is accepted without the role of the old link', async ({
+  page,
+  service,
+}) => {
   const token = await service.client.signIn();
   await service.client.send('DELETE /auth/invites', { token });
   const { body: fresh } = await service.client.send('POST /auth/invites', {
@@ -81,10 +84,7 @@ test('a revoked code stops at the door, a fresh one opens it', async ({ page, se
   expect(join?.body).not.toHaveProperty('aliases');
 });
 
-test('a role that was unticked stays away, though the link had brought it', async ({
-  page,
-  service,
-}) => {
+test('a role from the link isn’t saved if it was unchecked', async ({ page, service }) => {
   await page.goto(`/join?code=${CODE}&r=grandma`);
   await answerQuestions(page);
   await page.getByRole('checkbox', { name: 'Бабушка' }).click();
@@ -96,7 +96,7 @@ test('a role that was unticked stays away, though the link had brought it', asyn
   expect(body.family.members.at(-1)).toMatchObject({ displayName: 'Тётя Света', aliases: [] });
 });
 
-test('an invite that has filled up meanwhile says so at the last step', async ({
+test('an invite that reached its limit meanwhile shows an error at the last step', async ({
   page,
   service,
 }) => {
@@ -118,7 +118,7 @@ test('an invite that has filled up meanwhile says so at the last step', async ({
   await expect(button(page, 'Дальше')).toBeDisabled();
 });
 
-test('too many tries: the code waits for «Повторить»', async ({ page, service }) => {
+test('after too many attempts «Повторить» checks the code again', async ({ page, service }) => {
   await service.spoil({ path: '/auth/invites/check', status: 429, message: 'Подожди минуту' });
   await page.goto(`/invite?code=${CODE}`);
   await expect(page.getByRole('alert')).toHaveText('Подожди минуту');
@@ -127,7 +127,7 @@ test('too many tries: the code waits for «Повторить»', async ({ page,
   await expect(button(page, 'Дальше')).toBeEnabled();
 });
 
-test('no network in the middle of joining: nothing typed is lost, and two taps join once', async ({
+test('a lost connection while joining keeps the answers, and a double tap joins once', async ({
   page,
   service,
 }) => {
@@ -147,7 +147,7 @@ test('no network in the middle of joining: nothing typed is lost, and two taps j
   expect(await service.requests('/auth/join')).toHaveLength(1);
 });
 
-test('a signed-in person is asked before they leave their family', async ({
+test('an invite asks a signed-in member before they leave their family', async ({
   signedInPage: page,
   service,
 }) => {
@@ -175,14 +175,16 @@ test('a signed-in person is asked before they leave their family', async ({
   });
 });
 
-test('the link of their own family offers to stay first', async ({ signedInPage: page }) => {
+test('an invite to the member’s own family offers to stay first', async ({
+  signedInPage: page,
+}) => {
   await page.goto(`/join?code=${CODE.toLowerCase()}`);
   await expect(page.getByText(/ссылка твоей\sже\sсемьи/)).toBeVisible();
   await button(page, 'Всё равно выйти и присоединиться').click();
   await expect(codeField(page)).toHaveValue(CODE);
 });
 
-test('whoever has founded «Наша семья» and joined another is led out of the wrong one', async ({
+test('a personal code leads from one family to another of the same name', async ({
   page,
   service: { client },
 }) => {
@@ -202,7 +204,7 @@ test('whoever has founded «Наша семья» and joined another is led out 
   await expect(codeField(page)).toHaveValue(own.code);
 });
 
-test('a grandmother who taps an old link stays, and is warned before any other takes her away', async ({
+test('a revoked invite offers only to stay; a valid one warns a member without an e-mail', async ({
   page,
   service,
 }) => {

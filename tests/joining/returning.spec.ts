@@ -7,7 +7,7 @@ import { installMessenger, joinPathOf, lastMessage } from './phones';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-test('a grandmother signs out, and a code for her brings her back to her own notes', async ({
+test('a member without an e-mail returns to her own notes with a personal code', async ({
   signedInPage: hers,
   browser,
   service: { client },
@@ -46,7 +46,7 @@ test('a grandmother signs out, and a code for her brings her back to her own not
   expect(now.family.members.at(-1)).toEqual(member);
 });
 
-test('after a mistyped address only the newest code leads back', async ({
+test('a member with a mistyped e-mail returns by the newest code; revoked ones don’t work', async ({
   signedInPage: hers,
   browser,
   service,

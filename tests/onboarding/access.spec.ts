@@ -3,7 +3,9 @@ import { storyOn, tilt } from './story';
 
 test.use({ reducedMotion: 'no-preference' });
 
-test('the story is told to those who only hear it, and they can always go on', async ({ page }) => {
+test('a screen reader gets every scene of the story, always with a button to go on', async ({
+  page,
+}) => {
   const story = storyOn(page);
   const hears = async (...lines: string[]) => {
     const told = await page.locator('body').ariaSnapshot();
@@ -47,7 +49,7 @@ test('the story is told to those who only hear it, and they can always go on', a
   );
 });
 
-test('a keyboard is enough', async ({ page }) => {
+test('the story can be completed with a keyboard alone', async ({ page }) => {
   const story = storyOn(page);
   const { keyboard } = page;
   await story.open();
@@ -72,7 +74,9 @@ test('a keyboard is enough', async ({ page }) => {
 test.describe('with reduced motion', () => {
   test.use({ reducedMotion: 'reduce' });
 
-  test('the story stands at its end, and only its sheet moves', async ({ page }) => {
+  test('the story shows its last scene without an animation; only the sheet is animated', async ({
+    page,
+  }) => {
     const story = storyOn(page);
     await story.open();
     await story.play(1);

@@ -12,7 +12,7 @@ const placeOf = async (page: Page, word: string) => {
   return { x: Math.round(box?.x ?? 0), y: Math.round(box?.y ?? 0) };
 };
 
-test('the heap waits for a touch, and each touch takes one word', async ({ page }) => {
+test('the story waits for taps, and each tap turns one word into a record', async ({ page }) => {
   // Playing a minute of the story takes a while.
   test.slow();
   const story = storyOn(page);
@@ -44,7 +44,7 @@ test('the heap waits for a touch, and each touch takes one word', async ({ page 
   await expect(story.create).toBeVisible();
 });
 
-test('a finger that drags pushes the words away, and takes none', async ({ page }) => {
+test('dragging a finger pushes the words away without selecting one', async ({ page }) => {
   const story = storyOn(page);
   await story.open('all');
   await story.play(4);
@@ -63,7 +63,7 @@ test('a finger that drags pushes the words away, and takes none', async ({ page 
   expect(await height()).toBe(before);
 });
 
-test('the words lean with the phone', async ({ page }) => {
+test('the words move when the phone is tilted', async ({ page }) => {
   const story = storyOn(page);
   await story.open('all');
   await story.play(4);
@@ -81,7 +81,7 @@ test('the words lean with the phone', async ({ page }) => {
   }
 });
 
-test('a phone left on the table has nothing to draw', async ({ page }) => {
+test('tiny sensor changes of a phone at rest cause no style updates', async ({ page }) => {
   const story = storyOn(page);
   await story.open('all');
   await tilt(page, { beta: 2, gamma: 0 });

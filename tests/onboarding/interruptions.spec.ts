@@ -4,7 +4,7 @@ import { storyOn } from './story';
 
 test.use({ reducedMotion: 'no-preference' });
 
-test('after a call in the middle the story goes on where it was', async ({ page }) => {
+test('the story continues where it was after the app was in the background', async ({ page }) => {
   const story = storyOn(page);
   const answerCall = async () => {
     // In the background there are no frames: the next one comes five minutes later.
@@ -35,7 +35,7 @@ test('after a call in the middle the story goes on where it was', async ({ page 
   await story.playUntil(story.create);
 });
 
-test('the story stands still under another screen', async ({ page }) => {
+test('the story is paused while another screen covers it', async ({ page }) => {
   const story = storyOn(page);
   await story.open();
   await story.fillDay();
@@ -51,7 +51,9 @@ test('the story stands still under another screen', async ({ page }) => {
   await expect(story.skip).toBeHidden();
 });
 
-test('the story fits whatever window it is given, and keeps what was told', async ({ page }) => {
+test('the story adapts to a resized window, and keeps its progress and the typed text', async ({
+  page,
+}) => {
   const story = storyOn(page);
   await story.open();
   await story.play(4);

@@ -32,7 +32,7 @@ for (const { press, address } of [
   });
 }
 
-test('a finger beside the words finds them: each link has half of the row', async ({ page }) => {
+test('each link can be tapped anywhere in its half of the row', async ({ page }) => {
   const login = page.getByRole('button', { name: 'Войти' });
   await page.goto('/');
   await expect(storyOn(page).create).toBeVisible();
@@ -41,7 +41,7 @@ test('a finger beside the words finds them: each link has half of the row', asyn
   await expect(page).toHaveURL('/login');
 });
 
-test('a family can be named anew after a look at what comes next', async ({ page }) => {
+test('the family name can be changed after going back from the next step', async ({ page }) => {
   const story = storyOn(page);
   await page.goto('/');
   await story.create.dblclick();
@@ -65,7 +65,7 @@ test('a family can be named anew after a look at what comes next', async ({ page
   await expect(page).toHaveURL('/onboarding');
 });
 
-test('whoever leaves for the code in their mail finds the first phrase taken care of', async ({
+test('after a restart during the e-mail confirmation, the first phrase waits in the chat', async ({
   page,
   service,
 }) => {
@@ -92,7 +92,7 @@ test('whoever leaves for the code in their mail finds the first phrase taken car
   await expect(page.getByText(/ждёт\sв\sчате/)).toHaveCount(0);
 });
 
-test('a phone that keeps nothing lets people on all the same', async ({ page }) => {
+test('the story can be left even if the storage is full', async ({ page }) => {
   await page.addInitScript(() => {
     const { setItem } = Storage.prototype;
     Storage.prototype.setItem = function (key, value) {
@@ -105,7 +105,10 @@ test('a phone that keeps nothing lets people on all the same', async ({ page }) 
   await expect(page).toHaveURL('/login');
 });
 
-test('whoever signs in next door is led from the story to their day', async ({ page, context }) => {
+test('a sign-in from another browser tab replaces the story with Today', async ({
+  page,
+  context,
+}) => {
   await page.goto('/');
   await expect(storyOn(page).create).toBeVisible();
   const next = await context.newPage();

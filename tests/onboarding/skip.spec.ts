@@ -53,7 +53,7 @@ for (const [first, second] of [
   });
 }
 
-test('the touch that skips takes no word', async ({ page }) => {
+test('the tap on «Пропустить» doesn’t select a word', async ({ page }) => {
   const story = storyOn(page);
   await story.open();
   await story.play(4);
