@@ -385,7 +385,10 @@ const LATE = [
 ];
 
 for (const { unsaved, method, action = '', ask } of LATE) {
-  test(`the late error «${unsaved}» finds whoever has left the card`, async ({ page, service }) => {
+  test(`the late error «${unsaved}» reaches a member who has closed the card`, async ({
+    page,
+    service,
+  }) => {
     const [id] = await plan(service, [FEAST]);
     const card = await openCard('Анна', page, service, id);
     const path = `${FAMILY}/events/${id}${action}`;

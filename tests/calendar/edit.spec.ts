@@ -133,7 +133,7 @@ test.describe('a lesson of a series', () => {
     ['Только это занятие', 'one', ['Плавание', march(12, 17)]],
     ['Это и следующие', 'series', ['Водное поло', march(12, 18)]],
   ] as const) {
-    test(`is changed with «${answer}»`, async ({ page, service }) => {
+    test(`changed with «${answer}»`, async ({ page, service }) => {
       const id = await writeDown(service, SWIMMING);
       const form = await openForm(page, service, id);
       await form.field('Название').fill(changes.title);

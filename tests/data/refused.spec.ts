@@ -81,7 +81,7 @@ for (const refused of ONLY_ONCE) {
 }
 
 for (const refused of LEFT) {
-  test(`an expired session detected by ${refused.where} is left`, async ({
+  test(`an expired session detected by ${refused.where} signs the member out`, async ({
     signedInPage: page,
     service,
   }) => {

@@ -30,7 +30,7 @@ for (const { press, path } of [
   { press: 'Отправить', path: '/chat/messages' },
   { press: 'Выйти', path: '/auth/logout' },
 ]) {
-  test(`after a new sign-in, «${press}» in a tab that missed the news leaves the new member alone`, async ({
+  test(`«${press}» in a tab that missed a new sign-in doesn’t sign the new member out`, async ({
     signedInPage: tab,
     service,
   }) => {

@@ -115,7 +115,7 @@ for (const [answer, approve, found] of [
   ['yes', true, 'Соня, ты в семье «Соколовы»'],
   ['no', false, 'Взрослые не подтвердили'],
 ] as const) {
-  test(`a child closes the app, and opens it to the ${answer} that came meanwhile`, async ({
+  test(`a child who reopens the app finds the ${answer} given meanwhile`, async ({
     page,
     service,
   }) => {
@@ -177,7 +177,7 @@ for (const [status, body] of [
   [404, '404 page not found'],
   [405, '{"message":"Method Not Allowed"}'],
 ] as const) {
-  test(`if the service answers the age correction with ${status}, one is told to ask anew`, async ({
+  test(`after an age correction refused with ${status}, the member is told to ask again`, async ({
     page,
     service,
   }) => {

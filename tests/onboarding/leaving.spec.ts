@@ -8,7 +8,7 @@ for (const { press, address } of [
   { press: 'Войти', address: '/login' },
   { press: 'У меня есть код', address: '/invite' },
 ]) {
-  test(`«${press}» leads out of the story, and back into it, but not the next time`, async ({
+  test(`«${press}» leaves the story and returns to it, but not on the next start`, async ({
     page,
   }) => {
     const story = storyOn(page);

@@ -20,7 +20,7 @@ const moments: Record<string, (story: Story) => Promise<unknown>> = {
 };
 
 for (const [moment, reach] of Object.entries(moments)) {
-  test(`skipped ${moment}, the story waits at its end`, async ({ page }) => {
+  test(`the story skipped ${moment} stays at its end`, async ({ page }) => {
     const story = storyOn(page);
     await story.open();
     await reach(story);
@@ -40,7 +40,7 @@ for (const [first, second] of [
   ['Пропустить', 'Создать семью'],
   ['Создать семью', 'Пропустить'],
 ] as const) {
-  test(`«${first}» and at once «${second}» open the sheet`, async ({ page }) => {
+  test(`«${first}» followed at once by «${second}» opens the sheet`, async ({ page }) => {
     const story = storyOn(page);
     await story.open();
     await story.fillDay();

@@ -41,7 +41,7 @@ test('a double tap goes back once', async ({ signedInPage: page }) => {
 });
 
 for (const address of ['/settings', '/settings/messengers?connect=1']) {
-  test(`${address} sends a stranger to the front door`, async ({ page }) => {
+  test(`${address} redirects signed-out visitors to the start`, async ({ page }) => {
     await page.goto(address);
     await expect(page).toHaveURL('/join');
   });

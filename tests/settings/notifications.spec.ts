@@ -155,7 +155,7 @@ for (const [how, trouble, words] of [
   ['refused', refused, REFUSED.message],
   ['offline', offline, 'Нет связи с сервером, проверь интернет'],
 ] as const) {
-  test(`${how}, a setting stays as it was and says why`, async ({
+  test(`if saving fails (${how}), the setting keeps its value and shows the reason`, async ({
     signedInPage: page,
     service,
   }) => {

@@ -24,7 +24,7 @@ for (const [address, list, add, title] of [
   ['/calendar', 'events', addEvent, 'Стрижка'],
   ['/lists?tab=purchases', 'purchases', addPurchase, 'Корица'],
 ] as const) {
-  test(`${address} learns of what others do: left open, and opened again`, async ({
+  test(`${address} shows changes by others while open and when reopened`, async ({
     signedInPage: page,
     service,
   }) => {

@@ -100,9 +100,9 @@ test('without a connection the app opens with its persisted data', async ({
 
 for (const { what, answer } of [
   { what: 'fails to load', answer: (route: Route) => route.abort() },
-  { what: 'never comes', answer: () => {} },
+  { what: 'never loads', answer: () => {} },
 ]) {
-  test(`a font that ${what} keeps nobody out`, async ({ signedInPage: page }) => {
+  test(`the app starts even if a font ${what}`, async ({ signedInPage: page }) => {
     await page.route('**/Onest_500Medium*', answer);
     // The `load` event would wait for the font.
     await page.goto('/', { waitUntil: 'commit' });

@@ -10,7 +10,7 @@ const PLACES = [
 ] as const;
 
 for (const [where, url, name] of PLACES) {
-  test(`the session expires with unsaved words in ${where}: they wait for their writer`, async ({
+  test(`unsaved text in ${where} is kept for its author when the session expires`, async ({
     signedInPage: page,
     service,
   }) => {
