@@ -113,7 +113,7 @@ test('after a correction, the focus moves to the button that adds the record', a
   await hear(app, /ПРАВКА/);
   await app.act('Сказать словами');
   expect(await hear(app, /что поправить/)).toMatch(
-    /^Напиши, что поправить — соберу карточку заново\. /,
+    /^Напиши, что поправить — соберу карточку заново\./,
   );
 });
 

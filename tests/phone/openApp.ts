@@ -55,9 +55,11 @@ export async function openApp() {
   BackHandler.exitApp = () => {
     hasLeft = true;
   };
-  const reader = listenTo(() => windows().at(-1) ?? screen.container);
+  let isRendered = false;
+  const reader = listenTo(() => (isRendered ? (windows().at(-1) ?? screen.container) : undefined));
   const draw = () => render(createElement(ExpoRoot, { context: getMockContext('./src/routes') }));
   let screen = await draw();
+  isRendered = true;
   close = async () => {
     close = async () => {};
     // Android puts an app into the background before it ends it: the last changes are saved then.

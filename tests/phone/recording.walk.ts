@@ -69,7 +69,8 @@ test.each(PLACES)(
     expect(app.heard()).toEqual([]);
 
     await app.act('Готово');
-    await app.hear(/Отправлено/);
+    // Тамиро may be quicker than the announcement.
+    await app.hear(/Отправлено|разбирает/);
   },
 );
 

@@ -24,14 +24,22 @@ function componentOf(view: TestInstance): object {
 
 const rootOf = (view: TestInstance): TestInstance => (view.parent ? rootOf(view.parent) : view);
 
-/** A person who uses the app by its screen reader, window by window. */
-export function listenTo(topWindow: () => TestInstance) {
+/** A person who uses the app by its screen reader, window by window. There is none at first. */
+export function listenTo(topWindow: () => TestInstance | undefined) {
   const voice = speech();
   let place: TestInstance | undefined;
   let under: { stop: TestInstance; told: unknown[] } | undefined;
   const live = new WeakMap<TestInstance, string>();
 
-  const stops = () => stopsOf(topWindow());
+  const stops = () => {
+    const window = topWindow();
+    return window ? stopsOf(window) : [];
+  };
+
+  const isMounted = (view: TestInstance) => {
+    const window = topWindow();
+    return window !== undefined && rootOf(view) === rootOf(window);
+  };
 
   const standOn = (stop: TestInstance) => {
     under = { stop, told: changesOf(stop) };
@@ -50,7 +58,9 @@ export function listenTo(topWindow: () => TestInstance) {
     hearControl();
     voice.say(textOf(text as string));
   });
-  listen('TalkBack.goTo', (component) => {
+  const goTo = (component: unknown) => {
+    // A busy machine may still be rendering the first screen.
+    if (!topWindow()) return void setTimeout(() => goTo(component), 50);
     hearControl();
     const stop = stops().find((view) => isDrawnBy(component, view));
     // Only a stop can get the focus. It is read at once.
@@ -59,14 +69,16 @@ export function listenTo(topWindow: () => TestInstance) {
     standOn(stop);
     voice.cutOff();
     voice.say(sayStop(stop));
-  });
+  };
+  listen('TalkBack.goTo', goTo);
 
   function hearChanges() {
     hearControl();
     // A live region is announced when it changes, but not when it appears.
     const isLive = ({ props }: TestInstance) =>
       ['polite', 'assertive'].includes(props['aria-live'] ?? props.accessibilityLiveRegion);
-    for (const view of topWindow().queryAll((part) => part.type === 'View' && isLive(part))) {
+    const views = topWindow()?.queryAll((part) => part.type === 'View' && isLive(part)) ?? [];
+    for (const view of views) {
       const text = textOf(view);
       if (isMade(view) && live.has(view) && live.get(view) !== text) voice.say(text);
       live.set(view, text);
@@ -96,7 +108,7 @@ export function listenTo(topWindow: () => TestInstance) {
       standOn(stop);
       const target = componentOf(stop);
       // On a phone, a view knows whether it is still mounted.
-      const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
+      const isConnected = { configurable: true, get: () => isMounted(stop) };
       Object.defineProperty(target, 'isConnected', isConnected);
       if (!action) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
