@@ -20,7 +20,7 @@ function run(command, args, { env, ending } = {}) {
   });
 }
 
-async function layInDependencies() {
+async function installPackages() {
   const lock = createHash('sha256')
     .update(readFileSync(path.join(root, 'package-lock.json')))
     .digest('hex');
@@ -41,7 +41,7 @@ if (Number(process.versions.node.split('.')[0]) < 20) {
   process.exit(1);
 }
 
-await layInDependencies();
+await installPackages();
 
 const [command, ...rest] = process.argv.slice(2);
 const bin = path.join(root, 'node_modules/.bin');

@@ -1,23 +1,23 @@
 import { createStore, useStore } from './createStore';
 
-const isDrawn = createStore(false);
+const isPainted = createStore(false);
 
-export const useFirstPaintDone = () => useStore(isDrawn);
-export const isFirstPaintDone = isDrawn.get;
+export const useFirstPaintDone = () => useStore(isPainted);
+export const isFirstPaintDone = isPainted.get;
 
 /** Called by the shell once the first screen is rendered. */
-export const markFirstPaint = () => isDrawn.set(true);
+export const markFirstPaint = () => isPainted.set(true);
 
 /**
  * Runs work that the first screen doesn't need: once it is rendered, or at once if it already is.
  * Returns a function that cancels it.
  */
 export function afterFirstPaint(work: () => void): () => void {
-  if (isDrawn.get()) {
+  if (isPainted.get()) {
     work();
     return () => {};
   }
-  const stop = isDrawn.subscribe(() => {
+  const stop = isPainted.subscribe(() => {
     stop();
     work();
   });

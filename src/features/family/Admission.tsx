@@ -6,6 +6,7 @@ import { surelyReturns } from '@/contracts/rules/returnsAlone';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
+import { useFormInPlace } from '@/ui/spoken/useFormInPlace';
 import { ChildFormSection } from './invite/ChildFormSection';
 import { InviteBanner } from './invite/InviteBanner';
 import { InviteResult } from './invite/InviteResult';
@@ -28,28 +29,27 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
     grantConsent,
   } = useAdmission();
   const [isChoosing, setChoosing] = useState(false);
-  const [childForm, setChildForm] = useState<'unopened' | 'open' | 'closed'>('unopened');
+  const childForm = useFormInPlace();
   const isProven = isProvenAdult(member);
 
-  const closeForm = () => setChildForm('closed');
   const openAccount = () => router.push(settingsRoutes.account);
 
   return (
     <>
-      {childForm === 'open' ? (
+      {childForm.isOpen ? (
         <ChildFormSection
           busy={busy}
           onAdd={(name) =>
             addChild(name, () => {
-              closeForm();
+              childForm.close();
               sayOnArrival(`${name} в семье`);
             })
           }
-          onCancel={closeForm}
+          onCancel={childForm.close}
         />
       ) : (
         <InviteBanner
-          isReadFirst={childForm === 'closed'}
+          ref={childForm.openerRef}
           needsVerify={!isProven}
           busy={busy}
           onPress={() => setChoosing(true)}
@@ -62,7 +62,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
         lockedOut={family.members.filter((one) => one.id !== member.id && !surelyReturns(one))}
         onClose={() => setChoosing(false)}
         onCode={inviteFamily}
-        onChild={() => (isProven ? setChildForm('open') : openAccount())}
+        onChild={() => (isProven ? childForm.open() : openAccount())}
         onReturn={bringBack}
       />
       {invite && (

@@ -6,8 +6,8 @@ import { useMe } from '@/data/session/useMe';
 
 // While the phrase is being sent, its queries are refetched as if their screen were in front. Not
 // while it needs the member's answer, which may take days.
-const ASKING = { isInFront: () => true };
-const RESTING = { isInFront: () => false };
+const IN_FRONT = { isInFront: () => true };
+const COVERED = { isInFront: () => false };
 
 /** Follows the phrase from the end of onboarding until it is saved, on every screen. */
 export function FirstPhrase() {
@@ -17,7 +17,7 @@ export function FirstPhrase() {
 
   if (phrase?.memberId !== memberId || phrase.state === 'filed') return null;
   return (
-    <CurrentScreen value={phrase.state === 'sent' ? ASKING : RESTING}>
+    <CurrentScreen value={phrase.state === 'sent' ? IN_FRONT : COVERED}>
       <Filing phrase={phrase} />
     </CurrentScreen>
   );

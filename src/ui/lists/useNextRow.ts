@@ -20,7 +20,7 @@ export type NextRow = ReturnType<typeof useNextRow>;
  * `rows` are the keys of the rows among which to continue: those with the same tick.
  */
 export function useNextRow() {
-  const isListening = useScreenReader();
+  const hasScreenReader = useScreenReader();
   const stops = useRef(new Map<string, ViewInstance>());
 
   /** For the `ref` of the view in the row that gets the focus. */
@@ -37,7 +37,7 @@ export function useNextRow() {
     noteStop,
     /** `news` is what has become of the row: «Молоко, отмечено». `rest`: for the last of the rows. */
     goOnFrom(row: string, rows: readonly string[], news: string, rest?: Place) {
-      if (!isListening) return;
+      if (!hasScreenReader) return;
       say(news);
       const next = nextTo(row, rows);
       if (next) readFrom(next);
@@ -45,7 +45,7 @@ export function useNextRow() {
     },
     /** For a row that an optimistic update has removed, and that is back because the request failed. */
     returnTo(row: string) {
-      if (isListening) moveSoon(() => readFrom(stops.current.get(row) ?? null), REMOUNTED_MS);
+      if (hasScreenReader) moveSoon(() => readFrom(stops.current.get(row) ?? null), REMOUNTED_MS);
     },
     /** The focus returns to a row that has opened a sheet, or to the next one if it is deleted there. */
     noteOpened(row: string, rows: readonly string[]) {

@@ -21,8 +21,8 @@ export function useReaderBack(isCovered: boolean): ViewProps {
   const goBack = useEffectEvent((opener: ViewInstance | null, before: ActionToast | null) => {
     const toast = actionToast();
     // A toast with an action that has appeared meanwhile has the focus already.
-    const hasReader = toast?.action !== undefined && toast !== before;
-    if (hasReader || !isInFront()) return;
+    const hasFocus = toast?.action !== undefined && toast !== before;
+    if (hasFocus || !isInFront()) return;
     if (isPageAwaited()) readAwaitedPage();
     else readFromOpener(opener);
   });

@@ -24,9 +24,9 @@ export function ComposerAction({ mode, isBusy, onClose, onSubmit }: Props) {
   const closes = mode === 'close';
   const isDimmed = isBusy && !closes;
   // Without a screen reader, the button must not re-render with each keystroke.
-  const isListening = useScreenReader();
+  const hasScreenReader = useScreenReader();
   const record = useTyped(({ draft, today, household }) =>
-    isListening && mode === 'add' && draft
+    hasScreenReader && mode === 'add' && draft
       ? [draft.kind !== 'purchase' && draft.title, spokenTicket(draft, today, household.members)]
           .filter(Boolean)
           .join(', ')

@@ -2,7 +2,7 @@ import { router, useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useMe } from '@/data/session/useMe';
 import type { ComposerPreset } from '@/time/recordForm/draft';
-import { inlinePhase, isListening } from '@/ui/media/voice/inlineVoice';
+import { inlinePhase, isMicrophoneInUse } from '@/ui/media/voice/inlineVoice';
 import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 import { haptics } from '@/ui/primitives/haptics';
@@ -61,7 +61,7 @@ export function useCaptureHost() {
 
   // A notification has opened another screen above the tabs: the microphone must not record unseen.
   useOnChange(useIsFocused(), (isOnTop) => {
-    if (isOnTop || !isListening(inlinePhase(recorder.state.get(), false))) return;
+    if (isOnTop || !isMicrophoneInUse(inlinePhase(recorder.state.get(), false))) return;
     if (voice.isOpen) closeVoice('none');
     else recorder.idle();
   });

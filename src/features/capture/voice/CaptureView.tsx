@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { AllowMicrophone } from '@/ui/media/voice/AllowMicrophone';
-import { durationText, isListening } from '@/ui/media/voice/inlineVoice';
+import { durationText, isMicrophoneInUse } from '@/ui/media/voice/inlineVoice';
 import { RecDot } from '@/ui/media/voice/RecDot';
 import { Wave } from '@/ui/media/voice/Wave';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -35,7 +35,7 @@ export function CaptureView({ phase, durationMs, level, message, isClosing }: Pr
   const isLive = phase === 'recording' || phase === 'limit';
   const hasFailed = phase === 'startError' || phase === 'sendError';
   const time = durationText(durationMs);
-  const heard = useSpoken(isClosing || isListening(phase) ? null : message);
+  const heard = useSpoken(isClosing || isMicrophoneInUse(phase) ? null : message);
 
   return (
     <View style={styles.column}>

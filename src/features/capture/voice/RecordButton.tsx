@@ -30,8 +30,9 @@ const READ_AT: Record<CapturePhase, string | null> = {
 export function RecordButton({ phase, onPress }: { phase: CapturePhase; onPress: () => void }) {
   const palette = useThemeColor();
   const isWaiting = phase === 'preparing';
-  const hasReader = useScreenReader();
-  const label = phase === 'startError' ? 'Записать ещё раз' : stopButtonLabel(phase, hasReader);
+  const hasScreenReader = useScreenReader();
+  const label =
+    phase === 'startError' ? 'Записать ещё раз' : stopButtonLabel(phase, hasScreenReader);
   const [fill, color] =
     isWaiting || phase === 'startError'
       ? [palette.accent, palette.accentContrast]

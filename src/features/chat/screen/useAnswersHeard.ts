@@ -15,7 +15,7 @@ import { goToDecision } from '../turn/decisions';
 const NEWS_MS = 5 * MS_PER_MINUTE;
 
 /** Time to render an answer, so that its buttons can be focused. */
-const DRAWN_MS = 500;
+const RENDERED_MS = 500;
 
 /**
  * Announces new answers to screen readers, several at once. While the chat is covered, it stays
@@ -44,7 +44,7 @@ export function useAnswersHeard(talk: Talk | null, isCovered: boolean, isWriting
     const [wish, answer] = entries.slice(-2);
     const isOwnWish = wish?.kind === 'user' && arrived.has(wish.id);
     if (news.length > 1 || !isOwnWish || !answer || !needsDecision(answer)) return say(words);
-    setTimeout(() => decide(answer.id, words), DRAWN_MS);
+    setTimeout(() => decide(answer.id, words), RENDERED_MS);
   });
 
   useEffect(() => {

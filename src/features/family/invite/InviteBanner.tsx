@@ -1,20 +1,19 @@
+import type { Ref } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { typesetSmall } from '@/ui/typeset';
 
 type Props = {
-  /** It has come back in place of a form: a screen reader goes on here. */
-  isReadFirst: boolean;
+  /** Of the button. */
+  ref: Ref<ViewInstance>;
   needsVerify: boolean;
   busy: boolean;
   onPress: () => void;
   onVerify: () => void;
 };
 
-export function InviteBanner({ isReadFirst, needsVerify, busy, onPress, onVerify }: Props) {
-  const button = useReadFirst<ViewInstance>(isReadFirst ? 'now' : null);
+export function InviteBanner({ ref, needsVerify, busy, onPress, onVerify }: Props) {
   const { ink, labelContrast, accent, accentContrast } = useThemeColor();
 
   return (
@@ -29,7 +28,7 @@ export function InviteBanner({ isReadFirst, needsVerify, busy, onPress, onVerify
         )}
       </View>
       <PressScale
-        ref={button}
+        ref={ref}
         haptic
         accessibilityRole="button"
         accessibilityLabel={

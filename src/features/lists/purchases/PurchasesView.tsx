@@ -45,7 +45,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const { secondaryLabel } = useThemeColor();
   const { height } = useWindowDimensions();
   const shopping = useShoppingMode();
-  const isListening = useScreenReader();
+  const hasScreenReader = useScreenReader();
   const [openId, setOpenId] = useState<string | null>(null);
   const bought = useBought();
   const ticks = usePurchaseTicks();
@@ -109,7 +109,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
             foreignAuthor={author && author !== memberId ? members.get(author) : undefined}
             isTicked={bought.get(id) === true}
             shopping={shopping}
-            isOneStop={shopping || isListening}
+            isOneStop={shopping || hasScreenReader}
             noteStop={nextRow.noteStop}
             onBuy={buy}
             onOpen={openRow}

@@ -60,7 +60,7 @@ type GroupsProps = SectionProps & {
 
 function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const { member: viewer } = useSession();
-  const isListening = useScreenReader();
+  const hasScreenReader = useScreenReader();
   const ticks = useTaskTicks();
   const [placed, hold] = useHeldStill(tasks, STILL_MS);
   const [showsCompleted, showCompleted] = useState(false);
@@ -89,7 +89,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     onOpen(id);
   });
 
-  const drawTask = ({ key, card, task: row }: ListedTask, isLeaving: boolean) => {
+  const renderTask = ({ key, card, task: row }: ListedTask, isLeaving: boolean) => {
     const latest = latestOf(row);
     // A row shows the tick that removes it, and keeps its texts while it fades out.
     const isTicked = latest.completedAt !== row.completedAt;
@@ -105,7 +105,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
         isLocked={tickLockedFor(viewer, task, now, timeZone)}
         asksForCheck={tickAsksForCheck(task, viewer?.role)}
         stars={task.rewardStars ?? null}
-        isOneStop={isListening}
+        isOneStop={hasScreenReader}
         row={key}
         noteStop={noteStop}
         ownerName={owner?.displayName}
@@ -116,10 +116,10 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     );
   };
 
-  const drawRow = (row: TasksRow, isLeaving: boolean) => {
+  const renderRow = (row: TasksRow, isLeaving: boolean) => {
     switch (row.kind) {
       case 'task':
-        return drawTask(row, isLeaving);
+        return renderTask(row, isLeaving);
       case 'header':
         return <GroupHeader label={row.label} counter={row.counter} isDanger={row.isDanger} />;
       case 'allDone':
@@ -137,5 +137,5 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     }
   };
 
-  return <PageRows rows={rows} renderRow={drawRow} />;
+  return <PageRows rows={rows} renderRow={renderRow} />;
 }

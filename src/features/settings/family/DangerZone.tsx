@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import type { ViewInstance } from 'react-native';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { Section } from '@/ui/screen/Section';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { say } from '@/ui/spoken/say';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { useFormInPlace } from '@/ui/spoken/useFormInPlace';
 import { useOnChange } from '@/ui/useOnChange';
 import { ConfirmDeletionCard } from './ConfirmDeletionCard';
 import { needsPassword } from './needsPassword';
@@ -55,14 +54,12 @@ const LABEL = 'Удалить данные семьи';
 const HINT = 'Заранее можно скачать свои данные в «Приватность и данные»';
 
 function StartDeletion(props: StartProps) {
-  const [step, setStep] = useState<'start' | 'confirming' | 'cancelled'>('start');
-  const row = useReadFirst<ViewInstance>(step === 'cancelled' ? step : null);
-  if (step === 'confirming')
-    return <ConfirmDeletionCard {...props} onClose={() => setStep('cancelled')} />;
+  const { isOpen, openerRef, open, close } = useFormInPlace();
+  if (isOpen) return <ConfirmDeletionCard {...props} onClose={close} />;
   return (
     <Section title="ОПАСНАЯ ЗОНА" index={6} danger>
       <SettingsRow
-        ref={row}
+        ref={openerRef}
         icon="trash"
         tone="danger"
         danger
@@ -70,7 +67,7 @@ function StartDeletion(props: StartProps) {
         sublabel={HINT}
         accessibilityLabel={`${LABEL}. ${HINT}`}
         trailing="none"
-        onPress={() => setStep('confirming')}
+        onPress={open}
       />
     </Section>
   );

@@ -23,9 +23,9 @@ export type Recorder = ReturnType<typeof createRecorder>;
  * Records one take at a time and sends it to the chat. The device and the service may respond late,
  * so after every `await` a step checks whether its take is still the current one.
  *
- * If `hasReader`, a take waits for `open`: first the screen reader says which button ends it.
+ * If `hasScreenReader`, a take waits for `open`: first the screen reader says which button ends it.
  */
-export function createRecorder(send: SendMedia, hasReader = () => false) {
+export function createRecorder(send: SendMedia, hasScreenReader = () => false) {
   const state = createStore(RECORDER_IDLE);
   /** Not part of `state`: it changes ten times a second and must not re-render anything. */
   const metering = createStore<number | null>(null);
@@ -50,7 +50,7 @@ export function createRecorder(send: SendMedia, hasReader = () => false) {
   }
 
   async function untilRead(take: Take) {
-    if (take !== current || !hasReader()) return;
+    if (take !== current || !hasScreenReader()) return;
     show({ status: 'waiting' });
     await new Promise<void>((resolve) => {
       open = resolve;

@@ -39,18 +39,22 @@ const STOP_LABELS: Partial<Record<InlinePhase, string>> = {
   sendError: 'Отправить ещё раз',
 };
 
-export const stopButtonLabel = (phase: InlinePhase, hasReader: boolean) =>
-  STOP_LABELS[phase] ?? (hasReader ? SEND_BRIEFLY : SEND);
+export const stopButtonLabel = (phase: InlinePhase, hasScreenReader: boolean) =>
+  STOP_LABELS[phase] ?? (hasScreenReader ? SEND_BRIEFLY : SEND);
 
 export const stopBusy = (phase: InlinePhase) => phase === 'preparing' || phase === 'sending';
 
 /** While there is nothing to press, the button has the accent colour. */
 export const stopHoney = (phase: InlinePhase) => stopBusy(phase) || phase === 'sent';
 
-const LISTENING: readonly string[] = ['preparing', 'waiting', 'recording'] satisfies InlinePhase[];
+const MICROPHONE_PHASES: readonly string[] = [
+  'preparing',
+  'waiting',
+  'recording',
+] satisfies InlinePhase[];
 
 /** The microphone is open, or about to be. Whatever a screen reader says would be recorded. */
-export const isListening = (phase: string) => LISTENING.includes(phase);
+export const isMicrophoneInUse = (phase: string) => MICROPHONE_PHASES.includes(phase);
 
 export const finishBlocked = (phase: InlinePhase) => phase === 'sending' || phase === 'sent';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { haptics } from '../../primitives/haptics';
-import { inlineCaption, inlinePhase, isListening } from './inlineVoice';
+import { inlineCaption, inlinePhase, isMicrophoneInUse } from './inlineVoice';
 import { VOICE_WORDS } from './recorderState';
 import { useTakeEnding } from './useTakeEnding';
 import { useRecorderState, type VoiceRecorder } from './useVoiceRecorder';
@@ -17,13 +17,13 @@ export type InlineVoice = ReturnType<typeof useInlineVoice>;
 /** A voice message recorded inside a text field. */
 export function useInlineVoice(recorder: VoiceRecorder, { onSent }: Options = {}) {
   const state = useRecorderState(recorder);
-  const hasReader = useScreenReader();
+  const hasScreenReader = useScreenReader();
   const ending = useTakeEnding(recorder, {
     // The screen reader continues elsewhere, and reads «Отправлено» there.
-    pauseMs: hasReader ? 0 : undefined,
+    pauseMs: hasScreenReader ? 0 : undefined,
     onDiscarded: recorder.idle,
     onSent(messageId) {
-      if (hasReader) sayOnArrival(VOICE_WORDS.sent);
+      if (hasScreenReader) sayOnArrival(VOICE_WORDS.sent);
       recorder.idle();
       onSent?.(messageId);
     },
@@ -31,7 +31,7 @@ export function useInlineVoice(recorder: VoiceRecorder, { onSent }: Options = {}
   const phase = inlinePhase(state, ending.isSent);
   const caption = inlineCaption(phase, state);
   const isSilent =
-    isListening(phase) || phase === 'sent' || (phase === 'sending' && !ending.isSlow);
+    isMicrophoneInUse(phase) || phase === 'sent' || (phase === 'sending' && !ending.isSlow);
 
   const recording = phase !== 'idle';
   const [hasRecorded, setRecorded] = useState(false);

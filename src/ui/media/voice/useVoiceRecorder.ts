@@ -20,8 +20,8 @@ export function useVoiceRecorder(): VoiceRecorder {
   const level = useSharedValue(RESTING_LEVEL);
   const still = useMotionReduced();
   const isReaderOn = useScreenReader();
-  const hasReader = useStableCallback(() => isReaderOn);
-  const [recorder] = useState(() => ({ ...createRecorder(send, hasReader), level }));
+  const hasScreenReader = useStableCallback(() => isReaderOn);
+  const [recorder] = useState(() => ({ ...createRecorder(send, hasScreenReader), level }));
 
   useEffect(() => followVoice(recorder, level, still), [recorder, level, still]);
   useEffect(() => recorder.idle, [recorder]);

@@ -24,8 +24,8 @@ type Props = {
 };
 
 export function TicketTitle({ ref, placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
-  const isListening = useScreenReader();
-  const title = useTyped((typed) => (isEditing || isListening ? titleOf(typed) : ''));
+  const hasScreenReader = useScreenReader();
+  const title = useTyped((typed) => (isEditing || hasScreenReader ? titleOf(typed) : ''));
   // Only a tap on the title focuses it. Otherwise the focus stays in the composer's field.
   const [isWanted, setWanted] = useState(false);
 

@@ -11,7 +11,7 @@ import Animated from 'react-native-reanimated';
 import { useStorePart } from '@/data/stores/createStore';
 import { spacing, useThemeColor } from '@/design';
 import { CameraIcon } from '@/design/icons';
-import { isListening } from '@/ui/media/voice/inlineVoice';
+import { isMicrophoneInUse } from '@/ui/media/voice/inlineVoice';
 import { useInlineVoice } from '@/ui/media/voice/useInlineVoice';
 import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { useFades } from '@/ui/motion/useFades';
@@ -47,7 +47,7 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
 
   // Another screen covers the chat: the microphone must not go on recording unseen.
   useOnChange(useIsFocused(), (isOnTop) => {
-    if (!isOnTop && isListening(voice.phase)) voice.cancel();
+    if (!isOnTop && isMicrophoneInUse(voice.phase)) voice.cancel();
   });
 
   const submit = () => composer.submit(composer.state.get().text);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, type ViewInstance } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing, useThemeColor } from '@/design';
 import { emailInput } from '@/ui/fields/emailInput';
@@ -9,24 +9,23 @@ import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad } from '@/ui/settings/form';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { useFormInPlace } from '@/ui/spoken/useFormInPlace';
 import { useAttempt } from '@/ui/useAttempt';
 
 type Props = { onChanged: (email: string) => void; onFailure: (failure: unknown) => void };
 
 /** For a mistyped address, whose emails nobody will ever read. */
 export function ChangeAddress(props: Props) {
-  const [step, setStep] = useState<'start' | 'changing' | 'closed'>('start');
-  const row = useReadFirst<ViewInstance>(step === 'closed' ? step : null);
-  if (step === 'changing') return <NewAddress {...props} onClose={() => setStep('closed')} />;
+  const { isOpen, openerRef, open, close } = useFormInPlace();
+  if (isOpen) return <NewAddress {...props} onClose={close} />;
   return (
     <SettingsRow
-      ref={row}
+      ref={openerRef}
       icon="mail"
       label="Сменить почту"
       sublabel="Если в адресе опечатка"
       trailing="none"
-      onPress={() => setStep('changing')}
+      onPress={open}
     />
   );
 }
