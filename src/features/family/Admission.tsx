@@ -29,27 +29,27 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
     grantConsent,
   } = useAdmission();
   const [isChoosing, setChoosing] = useState(false);
-  const childForm = useFormInPlace();
+  const { isOpen, openerRef, open, close } = useFormInPlace();
   const isProven = isProvenAdult(member);
 
   const openAccount = () => router.push(settingsRoutes.account);
 
   return (
     <>
-      {childForm.isOpen ? (
+      {isOpen ? (
         <ChildFormSection
           busy={busy}
           onAdd={(name) =>
             addChild(name, () => {
-              childForm.close();
+              close();
               sayOnArrival(`${name} в семье`);
             })
           }
-          onCancel={childForm.close}
+          onCancel={close}
         />
       ) : (
         <InviteBanner
-          ref={childForm.openerRef}
+          ref={openerRef}
           needsVerify={!isProven}
           busy={busy}
           onPress={() => setChoosing(true)}
@@ -62,7 +62,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
         lockedOut={family.members.filter((one) => one.id !== member.id && !surelyReturns(one))}
         onClose={() => setChoosing(false)}
         onCode={inviteFamily}
-        onChild={() => (isProven ? childForm.open() : openAccount())}
+        onChild={() => (isProven ? open() : openAccount())}
         onReturn={bringBack}
       />
       {invite && (
