@@ -1,0 +1,78 @@
+import { readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import type { RecordDraft } from '@/time/recordForm/draft';
+import { isAsk } from '../kinds';
+import { readPhrase } from '../readPhrase';
+
+const adult = (id: string, ...aliases: string[]) => ({
+  id,
+  displayName: id,
+  aliases,
+  role: 'ADULT' as const,
+});
+const child = (id: string, ...aliases: string[]) => ({
+  ...adult(id, ...aliases),
+  role: 'CHILD' as const,
+});
+const timeZone = 'Europe/Moscow';
+
+const FAMILIES = {
+  'october.txt': {
+    members: [
+      adult('Ольга', 'мама', 'Оля'),
+      adult('Сергей', 'папа', 'Сережа'),
+      child('Даша'),
+      child('Миша'),
+      adult('Галина', 'бабушка'),
+    ],
+    selfId: 'Ольга',
+    now: new Date('2026-10-14T10:20:00+03:00'),
+    timeZone,
+  },
+  'march.txt': {
+    members: [
+      adult('Анна', 'мама'),
+      adult('Константин', 'папа', 'Костя'),
+      child('Лёва', 'сын'),
+      child('Елизавета', 'Лиза'),
+    ],
+    selfId: 'Анна',
+    now: new Date('2027-03-03T12:00:00+03:00'),
+    timeZone,
+  },
+};
+
+const WEEKDAYS = ['вс', 'пн', 'вт', 'ср', 'чт', 'пт', 'сб'];
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** «event | Врач | 2026-10-15 10:00 | - | Даша»: kind, title or items, when, repeat, people. */
+function shown(draft: RecordDraft | null): string {
+  if (!draft || isAsk(draft)) return 'тамиро';
+  const { kind, title, items, day, time, durationMin, repeat, participantIds } = draft;
+  const when = [
+    day && `${day.year}-${two(day.month)}-${two(day.day)}`,
+    time && `${two(time.hour)}:${two(time.minute)}`,
+    durationMin && `${durationMin} min`,
+  ];
+  return [
+    kind,
+    kind === 'purchase' ? items.join('; ') : title,
+    when.filter(Boolean).join(' '),
+    [...(repeat ?? [])].sort().map((weekday) => WEEKDAYS[weekday]),
+    participantIds,
+  ]
+    .map((cell) => String(cell) || '-')
+    .join(' | ');
+}
+
+/**
+ * A failure shows every phrase that is read differently now, with both readings. To accept them, or
+ * to fill in a new phrase: `npx vitest run src/features/capture/phrase/families -u`.
+ */
+test.each(Object.entries(FAMILIES))('phrases are read as before: %s', async (file, family) => {
+  const path = fileURLToPath(new URL(file, import.meta.url));
+  const readings = readFileSync(path, 'utf8').replace(/^(?!#)(.+?)(?: \| .*)?$/gm, (_, phrase) =>
+    [phrase, shown(readPhrase(phrase, family))].join(' | '),
+  );
+  await expect(readings).toMatchFileSnapshot(path);
+});
