@@ -8,6 +8,7 @@ import {
   type WallDate,
   wallWeekday,
 } from '../zonedTime';
+import { HOUR } from './clockWords';
 import { DAY, MONTH } from './dayWords';
 import { withFirstDaySpelled } from './firstDay';
 import { matchRepeat, type RepeatMatch } from './matchRepeat';
@@ -16,7 +17,15 @@ import { parseWhenPeriod } from './period';
 import { DAY_MARK, markDay, placeOf } from './pieces';
 import { withDaysSpelled } from './spelling';
 import { soundsLikeTask, titleWithout } from './title';
-import { hasAnotherTurn, isCourse, speaksOfUnreadDay } from './unreadDay';
+import {
+  hasAnotherTurn,
+  isCourse,
+  isEveryFewWeeks,
+  isOtherWeekday,
+  namesSeveralHours,
+  speaksOfSomeDay,
+  speaksOfUnreadDay,
+} from './unreadDay';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
 type Moment = { now: Instant; timeZone: string };
@@ -40,7 +49,7 @@ const EVERY_WEEK = wholeWords('каждую\\s+неделю|еженедельн
 
 /** The last day of a series, «до 31 мая» or «до пятницы», which must not be read as its first. */
 const LAST_DAY = new RegExp(
-  `(?<![а-я])до\\s+(?:${DAY}\\s+(?:${MONTH}|числа)|\\d{1,2}\\.(?:0?[1-9]|1[0-2])(?!\\d)|(?!пол)[а-я]+)`,
+  `(?<![а-я])до\\s+(?:${DAY}\\s+(?:${MONTH}|числа)|\\d{1,2}\\.(?:0?[1-9]|1[0-2])(?!\\d)|(?!пол|${HOUR}(?![а-я]))[а-я]+)`,
   'g',
 );
 
@@ -52,14 +61,22 @@ export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | '
   // A pasted table's long runs of blanks would stall the parser.
   const typed = withDaysSpelled(singleSpaced(phrase));
   const norm = normalizePhrase(typed);
+  if (namesSeveralHours(norm)) return 'unclear';
   const repeat = matchRepeat(norm);
+  if (repeat && isEveryFewWeeks(norm)) return 'unclear';
   if (repeat) return seriesFrom(withFirstDaySpelled(typed, moment), repeat, moment);
 
   const parsed = parseOrNull(norm, moment);
-  if (!parsed) return null;
-  const read = [...parsed.fragments, ...parsed.spans];
-  if (isCourse(norm) || speaksOfUnreadDay(read.reduce(markDay, norm), parsed)) return 'unclear';
+  if (!parsed) return speaksOfSomeDay(norm) ? 'unclear' : null;
   const when = whenOf(parsed, moment);
+  const marked = [...parsed.fragments, ...parsed.spans].reduce(markDay, norm);
+  if (
+    isCourse(norm) ||
+    speaksOfUnreadDay(marked, parsed) ||
+    (parsed.hasDate && isOtherWeekday(marked, wallWeekday(when.day)))
+  ) {
+    return 'unclear';
+  }
   const weekly = parsed.hasDate ? EVERY_WEEK.exec(norm)?.[0] : undefined;
   const pieces = weekly ? [...parsed.fragments, weekly] : parsed.fragments;
   const what = titleWithout(typed, [...pieces, ...parsed.spans], norm);

@@ -9,18 +9,25 @@ const DASH = '\\s*[-–—]\\s*';
 // In «в 10 и 12 марта» the 10 is an hour.
 const OPENING = '(?<![\\wа-я.:/-]|(?<![а-я])в\\s+(?:\\d{1,2}(?::\\d\\d)?\\s+и\\s+)?)(?:с\\s+)?';
 
+// «дежурство с 17 на 18 марта», but not «перенести врача с 17 на 18 марта»
+const OVERNIGHT = '(?<!(?:пере|сдви|двин|меня)[а-я]+\\s.*)на';
+
 /**
- * «с 1 по 14 июля», «28 июня - 11 июля», «5, 9 и 13 марта», «10-12 числа», «с 10-го по 15-е», «в
+ * «с 1 по 14 июля», «28 июня - 11 июля», «5, 9 и 13 марта», «сб 8 и вс 9 марта», «10-12 числа», «с 10-го по 15-е», «в
  * ночь с 30 на 31 мая»
  */
 const WRITTEN = new RegExp(
-  `${OPENING}(${DAY})(?:\\s+(${MONTH}))?(?:,\\s*${DAY})*(?:${DASH}|\\s+(?:по|до|и|(?<=ночь\\s+с\\s.*)на)\\s+)` +
-    `(${DAY})(?:\\s+(${MONTH}|числ[аоу](?![а-я]))|(?<=\\d-?о?(?:го|е)))`,
+  `${OPENING}(${DAY})(?:\\s+(${MONTH}))?(?:,\\s*${DAY})*(?:${DASH}|\\s+(?:по|до|и|(?<=(?<![а-я])с\\s.*)${OVERNIGHT})\\s+)` +
+    `(?:${WEEKDAY},?\\s+)?(${DAY})(?:\\s+(${MONTH}|числ[аоу](?![а-я]))|(?<=\\d-?о?(?:го|е)))`,
 );
-/** «12.07-25.07», «с 12 по 25.07» */
+/** «смены 16 20 24 марта», «дежурю 16, 20 марта», but not «врач 10 15 20 марта» */
+const LISTED = new RegExp(
+  `(?<=^|(?:[ыияю]|ства)\\s)((?:(?:\\d{1,2}(?:,\\s*|\\s+)){2,}|\\d{1,2},\\s*)\\d{1,2})\\s+(${MONTH})`,
+);
+/** «12.07-25.07», «с 12 по 25.07», «17.10 на 18.10» */
 const MONTH_NUMBER = '(0?[1-9]|1[0-2])';
 const NUMERIC = new RegExp(
-  `${OPENING}(\\d{1,2})(?:\\.${MONTH_NUMBER})?(?:${DASH}|\\s+(?:по|до)\\s+)` +
+  `${OPENING}(\\d{1,2})(?:\\.${MONTH_NUMBER})?(?:${DASH}|\\s+(?:по|до|(?<=\\.\\d+\\s+)${OVERNIGHT})\\s+)` +
     `(\\d{1,2})\\.${MONTH_NUMBER}(?![\\w.])`,
 );
 /** «с понедельника по среду», «сб-вс», but not «с субботы по средам» */
@@ -48,6 +55,22 @@ export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | nul
   const next = listed.map((day) => ({ ...end, day: Number(day) })).find((day) => !isPast(day));
   const wall = isPast(start) ? (next ?? today) : start;
   return { kind: 'wall', wall, text, staysInTitle: true };
+}
+
+/** The next of several days. The list stays in the title. */
+export function matchDayList({ norm, nowParts }: PhraseContext): DateMatch | null {
+  const [text, written = '', monthName] = LISTED.exec(norm) ?? [];
+  if (text === undefined) return null;
+  const days = (written.match(/\d+/g) ?? []).map(Number);
+  // In «14 30 20 марта» the first numbers are a time.
+  if (days.some((day, at) => at > 0 && day <= (days[at - 1] ?? 0))) return null;
+  const month = monthNumber(monthName);
+  const year = nextYearOf(days.at(-1) ?? 0, month, nowParts);
+  const walls = days.map((day) => ({ year, month, day }));
+  const wall = walls.find((day) => asUtc(day) >= asUtc(dateOf(nowParts)));
+  return wall && walls.every(isValidCalendarDate)
+    ? { kind: 'wall', wall, text, staysInTitle: true }
+    : null;
 }
 
 export function matchWeekdaySpan({ norm, nowParts }: PhraseContext): DateMatch | null {

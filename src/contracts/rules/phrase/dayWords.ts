@@ -46,8 +46,10 @@ const ORDINALS = [
 ];
 const ENDING = '(?:[ое]го|[ое]му|о?е)';
 
-/** A pattern for «девятого», «двадцать третьему». */
-export const SPOKEN_DAY = `(?:(?:двадцать|тридцать)\\s+)?(?:${anyOf(ORDINALS)}|тридцат)${ENDING}(?![а-я])`;
+const FIRST_NINE = anyOf(ORDINALS.slice(0, 9));
+
+/** A pattern for «девятого», «двадцать третьему», but not the whole of «тридцать двадцатого». */
+export const SPOKEN_DAY = `(?:(?:двадцать|тридцать)\\s+(?=${FIRST_NINE}${ENDING}))?(?:${anyOf(ORDINALS)}|тридцат)${ENDING}(?![а-я])`;
 
 /** A pattern for «9», «9-го», «9ого», «9е», «девятого». */
 export const DAY = `(?:\\d{1,2}(?:\\s*-?\\s*(?:о?го|о?му|о?е)(?![а-я]))?|${SPOKEN_DAY})`;

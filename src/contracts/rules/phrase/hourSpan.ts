@@ -8,7 +8,9 @@ const HALF_DAY = 720;
 
 const TIME = `${HOUR}(?:[:. -]([0-5]\\d)(?!\\d))?(?:${O_CLOCK})?`;
 const OF_DAY = `(?:\\s+${DAYPART}(?![а-я]))?`;
-const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED}|\\s+урок)`;
+// «с 2 по 4 урок», but not «с 14 до 16 урок вокала»
+const LESSONS = '(?<=(?<!\\d)[1-8])\\s+урок(?:\\s*(?:$|,)|(?<=\\sпо\\s.*)(?!\\s+\\d))';
+const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED}|${LESSONS})`;
 
 /** «с 10 до 12», «с 9 утра до 6 вечера», «в 7 и в 19», «между 10 и 12» */
 const FROM_TO = new RegExp(

@@ -1,4 +1,5 @@
-import { matchDaySpan, matchWeekdaySpan } from './daySpan';
+import { asUtc, MS_PER_MINUTE } from '../zonedTime';
+import { matchDayList, matchDaySpan, matchWeekdaySpan } from './daySpan';
 import { MONTH } from './dayWords';
 import { together } from './pieces';
 import {
@@ -8,7 +9,7 @@ import {
   matchRelativeMonths,
 } from './relativeDates';
 import { matchWeekdayPhrase, matchWeekend, weekdayBeside } from './weekdays';
-import { type DateMatch, type PhraseContext, wholeWords } from './words';
+import { type DateMatch, type PhraseContext, type WallMatch, wholeWords } from './words';
 import {
   matchDayBesideClock,
   matchDayOfWeekday,
@@ -55,13 +56,12 @@ const matchDistance = (context: PhraseContext) =>
   matchRelativeAmount(context) ?? matchRelativeMonths(context) ?? matchExactOffset(context);
 
 function matchWrittenDate(context: PhraseContext): DateMatch | null {
-  const clear = matchIsoDate(context) ?? matchDaySpan(context);
+  const clear = matchIsoDate(context) ?? matchDaySpan(context) ?? matchDayList(context);
   if (clear) return clear;
   const { norm } = context;
   const numeric = matchNumericDate(context);
-  // In «пт 9.10 врач» it is a time, unless 9 October is a Friday.
-  const isHour = numeric && weekdayBeside(numeric, norm)?.isItsOwn === false;
-  const date = (isHour ? null : numeric) ?? matchMonthNameDate(context) ?? matchMonthDay(context);
+  const day = matchMonthNameDate(context) ?? matchMonthDay(context);
+  const date = numeric && !isClock(numeric, day, context) ? numeric : day;
   if (!date) return null;
 
   const weekday = weekdayBeside(date, norm);
@@ -70,3 +70,17 @@ function matchWrittenDate(context: PhraseContext): DateMatch | null {
   if (!cadence) return { ...date, text };
   return { ...date, text: together(norm, text, cadence), staysInTitle: true };
 }
+
+/** In «пт 9.10 врач» and «20 октября 13.10» the number is a time, as the phrase names another day. */
+function isClock(numeric: WallMatch, day: WallMatch | null, context: PhraseContext): boolean {
+  const { norm, nowParts } = context;
+  // On 14 October, «в среду 13.10» isn't in a year, even if that day is a Wednesday, too.
+  const isFar = asUtc(numeric.wall) - asUtc(nowParts) > MANY_DAYS;
+  const weekday = weekdayBeside(numeric, norm);
+  if (weekday) return !weekday.isItsOwn || isFar;
+  return CLOCK.test(numeric.text) && (day ?? matchWeekdayPhrase(context)) !== null;
+}
+
+const MANY_DAYS = 300 * 24 * 60 * MS_PER_MINUTE;
+
+const CLOCK = /^(?:[7-9]|1\d|2[0-3])\.\d\d$/;

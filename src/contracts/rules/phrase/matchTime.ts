@@ -4,17 +4,19 @@ import { matchHalfPast, matchMinusTo, matchMinutesPast, matchNoon } from './spok
 import { matchHour } from './wholeHour';
 import { EVENING, MORNING, type PhraseContext, type TimeMatch, wholeWords } from './words';
 
-// The first row that matches wins, wherever it matches in the phrase.
+// The first row that matches wins, wherever it matches in the phrase. `ends`: hours after it don't
+// belong to this part of the day.
 const DAYPART_WORDS = [
-  { pattern: wholeWords(MORNING), hour: 8 },
-  { pattern: wholeWords('днем(?!\\s+рожден)'), hour: 13, lastHour: 17 },
-  { pattern: wholeWords('после\\s+обеда'), hour: 14, lastHour: 17 },
+  { pattern: wholeWords(MORNING), hour: 8, ends: 12 },
+  { pattern: wholeWords('днем(?!\\s+рожден)'), hour: 13, lastHour: 17, ends: 17 },
+  { pattern: wholeWords('после\\s+обеда'), hour: 14, lastHour: 17, ends: 24 },
   // In «деньги на обед» lunch is a purpose, not a time.
   {
     pattern: wholeWords('(?:в|к|(?<!(?:деньги|денег|руб[а-я]*|\\dр?)\\s+)на)\\s+обеду?'),
     hour: 13,
+    ends: 15,
   },
-  { pattern: wholeWords(EVENING), hour: 19, lastHour: 23 },
+  { pattern: wholeWords(EVENING), hour: 19, lastHour: 23, ends: 24 },
 ];
 const ANY_DAYPART_WORD = /утр|днем|обед|вечер/;
 const DAYPART = `(?:${MORNING}|днем|${EVENING}|ночью)`;
@@ -34,9 +36,10 @@ export function matchTime({ norm }: Pick<PhraseContext, 'norm'>): TimeMatch | nu
   // «Завтра в 10 концерт, сбор в 9:30» is a record about the concert.
   const opening = GATHERING.test(before) ? before : before.slice(0, before.lastIndexOf(',') + 1);
   const first = (opening && matchNumbers(opening)) || time;
-  // «Завтра утром анализы, в 18 секция» begins in the morning.
-  const daypart = ANY_DAYPART_WORD.test(before) ? matchDaypartWord(before) : null;
-  return daypart && first === time && time.hour > (daypart.lastHour ?? 12) ? daypart : first;
+  if (first !== time || !ANY_DAYPART_WORD.test(before)) return first;
+  // «Завтра утром анализы, в 18 секция» begins in the morning, «на обед к бабушке в 14» at 14:00.
+  const ends = DAYPART_WORDS.find(({ pattern }) => pattern.test(before))?.ends ?? 24;
+  return time.hour > ends ? matchDaypartWord(before) : time;
 }
 
 function matchNumbers(norm: string): TimeMatch | null {
@@ -52,11 +55,12 @@ function matchNumbers(norm: string): TimeMatch | null {
 }
 
 function matchDaypartWord(norm: string): TimeMatch | null {
-  for (const { pattern, ...time } of DAYPART_WORDS) {
+  for (const { pattern, hour, lastHour } of DAYPART_WORDS) {
     const match = pattern.exec(norm);
     if (!match) continue;
     const several = DAYPARTS.exec(norm)?.[0];
-    return { ...time, minute: 0, text: several ?? match[0], staysInTitle: several !== undefined };
+    const text = several ?? match[0];
+    return { hour, lastHour, minute: 0, text, staysInTitle: several !== undefined };
   }
   return null;
 }

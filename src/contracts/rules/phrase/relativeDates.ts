@@ -8,6 +8,7 @@ const DAY_WORDS = [
   { word: 'послепослезавтра', days: 3 },
   { word: 'послезавтра', days: 2 },
   { word: 'после завтра', days: 2 },
+  { word: 'назавтра', days: 1 },
   { word: 'завтра', days: 1 },
   { word: 'завтрашнему дню', days: 1 },
   { word: 'сегодня', days: 0 },
@@ -23,7 +24,7 @@ const DAYS = wholeWords(`через\\s+(${AMOUNT})\\s*(день|дня|дней|
 // «недели через две», «через дня три»
 const ROUGHLY_DAYS = wholeWords(`(?:через\\s+)?(дня|недели)\\s+(?:через\\s+)?(${AMOUNT})`);
 // «Через день» is every other day. The empty group stands where the other pattern has its amount.
-const ONE_WEEK = wholeWords('через\\s+()(неделю)');
+const ONE_WEEK = wholeWords('через\\s+()(нед(?:елю)?)');
 const MONTHS = wholeWords(
   `через\\s+(?:(${AMOUNT})\\s*)?(месяц|месяца|месяцев|мес|год|года|лет|полгода)`,
 );

@@ -1,4 +1,5 @@
 import { MONTHS_GENITIVE } from '../formats';
+import { withHoursSpelled } from './typedHours';
 import { normalizePhrase, WEEKDAY_WORDS } from './words';
 
 /**
@@ -7,7 +8,16 @@ import { normalizePhrase, WEEKDAY_WORDS } from './words';
  */
 const FORGIVEN = [
   ...[...WEEKDAY_WORDS.keys()].filter((word) => word.length > 6),
-  ...['сегодня', 'завтра', 'послезавтра', 'вечера', 'вечером', 'ночью', 'одиннадцать'],
+  ...[
+    'сегодня',
+    'завтра',
+    'послезавтра',
+    'вечера',
+    'вечером',
+    'ночью',
+    'одиннадцать',
+    'одиннадцатого',
+  ],
   ...['каждый', 'каждую', 'через', 'недели', 'неделю', 'недель', 'выходные', 'выходных'],
   ...['ий', 'ая', 'ую', 'ее', 'ей', 'ие', 'их'].map((ending) => `следующ${ending}`),
 ];
@@ -26,7 +36,7 @@ const OTHER_WORDS = new RegExp(
   '^(?:завтрак|вчера|веер(?:а|ом)|венера|вебер(?:а|ом)|путниц(?:.|ам)|потниц.|' +
     'четвер(?:о|т|ти|ни|к(?:[аиу]|ам))|пятниц(?:ей|ею|ами|ах)?|суббот(?:ами|ах)?|' +
     '(?:понедельник|вторник|четверг)(?:е|ом|ами|ах)|воскресен(?:ь(?:ем|ями|ях)|и(?:й|и|ем|ями|ях))|' +
-    'воскрешени[еяю]|одиннадцат.*|следующ(?:ем|им|ею)|кажд(?:о[ейю]|ы[емх])|вечер(?:[еиуюя]|ам|ах|ка|ов|ок)?|' +
+    'воскрешени[еяю]|одиннадцат(?!ь$|ого$).*|следующ(?:ем|им|ею)|кажд(?:о[ейю]|ы[емх])|вечер(?:[еиуюя]|ам|ах|ка|ов|ок)?|' +
     'чере[пнд]|берез|(?:не[джмт]|над|[спр]ед)ел.*|ночь|новью|ничью|вы(?:ход|вод|год)н.*|входн.*|' +
     '[кпф]арта|юля|мар(?:ка|фа|са|ата?|т[уеы])|мачта|числ[оеу]|чисто|утка|но[гжсл]и|[ст]очи)$',
 );
@@ -44,10 +54,6 @@ for (const word of FORGIVEN) {
 
 const WORD = /[а-я]{3,}/g;
 const BEHIND_HOUR = /(?<![а-я])в\s+\d{1,2}\s?$/;
-// «в17:30», «с9 до 18», but not «витамины в6 и в12» or «дом 5 к2»
-const GLUED_TO_HOUR =
-  /(?<![а-яё]|вит[а-яё.]*\s(?:.*\sи\s)?|\d\s?)([вкс]|до)(?=(?:1?\d|2[0-3])(?![а-яё\d]))/gi;
-
 /** «в суботу», «зафтра», «15 сентебря»: one letter wrong, missing or too many, or two swapped. */
 export function withDaysSpelled(phrase: string): string {
   const norm = normalizePhrase(phrase);
@@ -59,9 +65,9 @@ export function withDaysSpelled(phrase: string): string {
     spelled += phrase.slice(at, index) + meant;
     at = index + word.length;
   }
-  return (spelled + phrase.slice(at))
-    .replace(GLUED_TO_HOUR, '$1 ')
-    .replace(SHORTENED, (word) => (word.endsWith('з') ? 'через' : 'сегодня'));
+  return withHoursSpelled(spelled + phrase.slice(at), norm).replace(SHORTENED, (word) =>
+    word.endsWith('з') ? 'через' : 'сегодня',
+  );
 }
 
 // «в срду», but not «в среде», «в следующую»

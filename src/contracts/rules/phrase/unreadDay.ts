@@ -1,8 +1,9 @@
+import { DAYPART, HOUR } from './clockWords';
 import { COUNTED_AFTER_DAY, GOES_ON } from './counted';
 import { MONTH } from './dayWords';
 import { DAY_MARK, markDay } from './pieces';
 import { NO_DAY, WEEKDAY } from './weekdays';
-import { anyOf, wholeWords } from './words';
+import { AMOUNT, anyOf, WEEKDAY_WORDS, wholeWords } from './words';
 
 // «на васкрисенье», «в панидельнег», «во фторнек», «в чтверк», «в петницу», «сиводня»
 const MISSPELLED = [
@@ -62,6 +63,28 @@ const ANOTHER_DATE = new RegExp(
   `${DAY_MARK},?\\s(?:(?:2[3-9]|3[01])(?!${GOES_ON}|${COUNTED_AFTER_DAY})|\\d{1,2},?\\s${DAY_MARK})`,
 );
 
+/** «31 ноября»: a date that doesn't exist */
+const NO_DATE = new RegExp(`\\d\\s?${MONTH}`);
+/** «врач завтра в 57», but not «в 57 школу», «к 1 паре» or «дом 5 к 2» */
+const UNREAD_HOUR = new RegExp(
+  `(?<![а-я]|\\d\\s)[вк]\\s\\d{1,2}(?:[:.,]\\d\\d)?(?=[\\s.!]*$|,|\\s${DAY_MARK})`,
+);
+
+/** Whether a phrase without any day or time that could be read speaks of one. */
+export const speaksOfSomeDay = (norm: string): boolean =>
+  /\d/.test(norm) && (NO_DATE.test(norm) || UNREAD_HOUR.test(norm));
+
+const BESIDE_DAY = new RegExp(
+  `(?<!(?<![а-я])(?:на|к|до|за|со?|про|по)\\s+)(?<![а-я])(${WEEKDAY}),?\\s+${DAY_MARK}|${DAY_MARK}(?:,?\\s+|\\s*\\()(?:во?\\s+)?(${WEEKDAY})(?![а-я])`,
+);
+
+/** «Во вторник 21 октября врач», but the 21st is a Wednesday. */
+export function isOtherWeekday(marked: string, weekday: number): boolean {
+  const [, before, after] = BESIDE_DAY.exec(marked) ?? [];
+  const said = WEEKDAY_WORDS.get(before ?? after ?? '');
+  return said !== undefined && said !== weekday;
+}
+
 const SEVERAL_A_DAY =
   /раза?\s+в\s+(?:день|сутки)|(?<![а-я])в\s+\d{1,2}(?::\d\d)?\s+и\s+(?:в\s+)?\d|утром и вечером/;
 const UNTIL = /(?<![а-я])до\s+(?!еды|обеда|сна)/;
@@ -69,6 +92,23 @@ const UNTIL = /(?<![а-я])до\s+(?!еды|обеда|сна)/;
 /** «Капли 3 раза в день до пятницы»: a course that begins today, not something on Friday. */
 export const isCourse = (norm: string): boolean =>
   norm.includes('до ') && SEVERAL_A_DAY.test(norm) && UNTIL.test(norm);
+
+const CLOCK = `(?:(?:утром|днем|вечером)\\s+)?(?:в\\s+)?${HOUR}(?:[:.][0-5]\\d)?(?:\\s+${DAYPART})?`;
+/** «в 8 и в 20», «в 8 утра и 8 вечера», «в 8 16 и 24», but not «в 10 и 12 марта» */
+const SEVERAL_HOURS = new RegExp(
+  `(?=в)(?<![а-я])в\\s+(?:${CLOCK}(?:(?:,\\s*|\\s+)${CLOCK})*,?\\s+и\\s+${CLOCK}|\\d{1,2}(?:(?:,\\s*|\\s+)\\d{1,2}){2,})(?!${GOES_ON}|\\s*(?:${MONTH}|числ))`,
+);
+
+/** Whether the phrase names several hours for the same thing, which a record can't hold. */
+export const namesSeveralHours = (norm: string): boolean => SEVERAL_HOURS.test(norm);
+
+/** «раз в 2 недели», «каждые две недели», «через неделю по вторникам» */
+const EVERY_FEW_WEEKS = wholeWords(
+  `(?:раз\\s+в|кажд(?:ые|ую|ый))\\s+(?:${AMOUNT}|втор(?:ую|ой)|треть?(?:ю|ий))\\s+недел[а-я]+|через\\s+неделю(?=\\s+по\\s)`,
+);
+
+export const isEveryFewWeeks = (norm: string): boolean =>
+  norm.includes('недел') && EVERY_FEW_WEEKS.test(norm);
 
 /** «Хор по вт в 17 и по чт в 18», «таблетки каждый день в 8 и вечером в 9» */
 const ANOTHER_TURN = new RegExp(
@@ -87,7 +127,11 @@ export const hasAnotherTurn = (marked: string, read: string[]): boolean =>
  * Whether a phrase names a day that wasn't read. What was read is marked. Without this check a time
  * alone would be saved for today, and one of two days would be lost.
  */
-export const speaksOfUnreadDay = (marked: string, { hasDate }: { hasDate: boolean }): boolean =>
-  hasDate
+export const speaksOfUnreadDay = (
+  marked: string,
+  { hasDate, hasTime }: { hasDate: boolean; hasTime: boolean },
+): boolean =>
+  (!hasTime && UNREAD_HOUR.test(marked)) ||
+  (hasDate
     ? ANOTHER_DAY.test(marked) || ANOTHER_WEEKDAY.test(marked) || ANOTHER_DATE.test(marked)
-    : ANY_DAY.test(marked) || PERIOD_OF_HOUR.test(marked);
+    : ANY_DAY.test(marked) || PERIOD_OF_HOUR.test(marked));

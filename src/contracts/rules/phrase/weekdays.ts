@@ -18,12 +18,12 @@ type Mention = { start: number; end: number; weekday: number; determiner?: strin
 export const WEEKDAY = anyOf(WEEKDAY_WORDS.keys());
 const PREPOSITION = '(?:(?:в|во|до|ко|к|по|со)\\s+)?';
 const DETERMINER =
-  'эт(?:от|у|а|о|ой|ого|ому|и|их)|ближайшая|(?:будущ|прошл|кажд)(?:ий|ый|ую|ая|ое|ее|ей|ой|его|ого|ему|ому|ие|ых|их|ые)|след[а-я]*\\.?';
+  'эт(?:от|у|а|о|ой|ого|ому|и|их)|ближайш(?:ая|ую|ий|ее)|(?:будущ|прошл|кажд)(?:ий|ый|ую|ая|ое|ее|ей|ой|его|ого|ему|ому|ие|ых|их|ые)|след[а-я]*\\.?';
 
 /** «позвонить насчёт субботы», «отчёт за пятницу», фильм «Пятница» */
 export const NO_DAY = '(?:(?<![а-я])(?:насчет|про|поводу|за)\\s+|[«"„“])';
 
-const ANY_WEEKDAY = wholeWords(WEEKDAY);
+export const ANY_WEEKDAY = wholeWords(WEEKDAY);
 // No days: «не в пятницу», «через субботу», «в ту субботу», «чёрная пятница», «окружающая среда».
 const MENTION = wholeWords(
   `${PREPOSITION}(?:(${DETERMINER})\\s+)?` +

@@ -9,7 +9,7 @@ import { COUNTED, LABELLED, NUMBERED } from './counted';
 import { DAY, dayValue, MONTH, monthNumber, SPOKEN_DAY } from './dayWords';
 import { together } from './pieces';
 import { addWallMonths } from './shift';
-import { WEEKDAY } from './weekdays';
+import { ANY_WEEKDAY, WEEKDAY } from './weekdays';
 import { type PhraseContext, type WallMatch, WEEKDAY_WORDS, wholeWords } from './words';
 
 const YEARS_SPOKEN_OF = 10;
@@ -31,13 +31,13 @@ const DAY_NUMBER = '(?<![\\d.:/])(\\d{1,2})';
 const NUMBERED_DAY = new RegExp(`(?<![\\d.:/а-я])(${DAY})\\s+числ(?:а|у|о|ом)(?![а-я])`);
 // «до 10-го», «10го в 9», «10-го!», but not «10-го урок».
 const BARE_DAY = `${DAY_NUMBER}(?:\\s*-?\\s*(?:о?го|о?му)|-?о?е)(?![а-я])`;
-// «15го врач», «15-го встреча»; in «1го этажа» and «2го ребёнка» the number belongs to the word.
+// «15го врач», «20го урок вокала»; in «1го этажа» and «2го урока» the number belongs to the word.
 const NOMINATIVE = '\\s+[а-я]*[^аяыи\\s](?![а-я])';
 const SHORT_DAY =
-  `${DAY_NUMBER}\\s*-?\\s*о?го(?!${COUNTED}|\\s+(?:урок|дом|век|год)а?(?![а-я]))` +
-  `(?=\\s+\\d|${NOMINATIVE}|(?<=(?:1[3-9]|2\\d|3[01])\\s*-?\\s*о?го)\\s+[а-я])`;
-// «двадцатого в 10», but not «в начале третьего» or «у второго в 10 бассейн»
-const SPOKEN_ORDINAL = `(?<![а-я]|(?<![а-я])(?:пол|половин[аеу]|четверть|минут[ыа]?|начал[оеа]|у|для|без|из|от)\\s+)(${SPOKEN_DAY})`;
+  `${DAY_NUMBER}\\s*-?\\s*(?:о?го|(?<=(?:1[3-9]|2\\d|3[01])-?)о?е)(?!${COUNTED}|\\s+(?:(?<=(?<!\\d)(?:\\d|1[0-2])\\D*)урок|дом|век|год)а?(?![а-я]))` +
+  `(?=\\s+\\d|${NOMINATIVE}|(?<=(?:1[3-9]|2\\d|3[01])\\s*-?\\s*о?(?:го|е))\\s+[а-я])`;
+// «двадцатого в 10», but not «в начале третьего», «у второго в 10 бассейн» or «в 21 по первому»
+const SPOKEN_ORDINAL = `(?<![а-я]|(?<![а-я])(?:пол|половин[аеу]|четверть|минут[ыа]?|начал[оеа]|у|для|без|из|от|по(?=\\s+[а-я]+му))\\s+)(${SPOKEN_DAY})`;
 // In «сб 15 театр» the 15 is an hour. It is a day if it is too large for an hour, or if another
 // time follows.
 const ANOTHER_HOUR = '(?=,?\\s(?:.*\\s)?(?:[вкс]\\s+\\d|\\d{1,2}:\\d\\d))';
@@ -45,10 +45,11 @@ const WEEKDAY_AND_DAY = new RegExp(
   `(?<![а-я])(?:во?\\s+)?(${WEEKDAY}),?\\s+(2[3-9]|3[01]|\\d{1,2}${ANOTHER_HOUR})(?=\\s|,|$)(?!${COUNTED}|\\s\\d(?!\\d?:))`,
 );
 const BEFORE_DAY = '(?<=(?<![а-я])(?:до|к|с|по|на|после|от)\\s*)';
-const TIME_WORD = '(?:в|к|с|до|утром|утра|днем|дня|вечером|вечера|ночью)(?![а-я])';
+const TIME_WORD =
+  '(?:в|к|с|до|час(?:ов|ика?м?|а)|около|утром|утра|днем|дня|вечером|вечера|ночью)(?![а-я])';
 const BARE_ORDINAL = new RegExp(
-  `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*(?![а-я]+ть(?:ся)?(?![а-я]))[а-я])|${SHORT_DAY}|` +
-    `${SPOKEN_ORDINAL}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|^(${SPOKEN_DAY})(?=${NOMINATIVE})`,
+  `(?<=(?<![а-я])каждое\\s+)(\\d{1,2})-?о?е(?![а-я])|${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*(?![а-я]+ть(?:ся)?(?![а-я]))[а-я])|${SHORT_DAY}|` +
+    `${SPOKEN_ORDINAL}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|^(${SPOKEN_DAY})(?<=го)(?=${NOMINATIVE})`,
 );
 
 const NEXT_MONTH = wholeWords('(?:в\\s+)?следующ(?:ем|его)\\s+месяц[ае]');
@@ -116,7 +117,8 @@ export function nextYearOf(day: number, month: number, today: WallDate): number 
 /** «15 числа», «до 10-го»: the next month that has this day. */
 export function matchMonthDay({ norm, nowParts }: PhraseContext): WallMatch | null {
   const match = NUMBERED_DAY.exec(norm) ?? BARE_ORDINAL.exec(norm);
-  if (!match) return null;
+  // In «занятие второе в чт» it counts the lessons.
+  if (!match || (/^[а-я]+е$/.test(match[0]) && ANY_WEEKDAY.test(norm))) return null;
   const next = norm.includes('месяц') ? NEXT_MONTH.exec(norm) : null;
   const from = next ? addWallMonths({ ...nowParts, day: 1 }, 1) : nowParts;
   const wall = nextDayOfMonth(dayValue(match.slice(1).find(Boolean)), from);

@@ -1,0 +1,59 @@
+import { COUNTED, NUMBERED } from './counted';
+import { MONTH } from './dayWords';
+import { wholeWords } from './words';
+
+// «в17:30», «с9 до 18», but not «витамины в6 и в12», «яйца с1» or «дом 5 к2»
+const GLUED_TO_HOUR =
+  /(?<![а-яё]|(?:вит|магни|яйц|яиц)[а-яё.]*\s(?:.*\sи\s)?|\d)(?:[вс]|(?<!\d\s)к|до|на(?=\d+[.:]))(?=(?:1?\d|2[0-3])(?![а-яё\d]))/gi;
+/** «с 8до14» */
+const GLUED_SPAN = /(?<=\d)\s?(до)\s?(?=\d)/gi;
+/** «в 9утра», «в 7 веч.», «в 8 утр» */
+const DAYPART = /(\d)\s?(утр|веч|дня|ночи)(?:а|ера?)?(?![а-яё])\.?/gi;
+const DAYPARTS: Record<string, string> = { утр: 'утра', веч: 'вечера' };
+/** «к 8-ми», «с 9-ти до 18-ти» */
+const ENDING = /(?<=(?<![а-яё])(?:[вкс]|до)\s\d{1,2})-?[мт]и(?![а-яё])/gi;
+
+// «в 1500», but not «в 2026 году», «в 1500 руб»
+const WITHOUT_COLON = new RegExp(
+  `(?<=(?<![а-яё])[вк]\\s)(0?\\d|1\\d|2[0-3])([0-5][05])(?!\\d|[.,:/-]\\d|\\s?г(?:од[а-я]*)?(?![а-яё])|${COUNTED})`,
+  'gi',
+);
+const SEMICOLON = /(?<![\d:;])(\d{1,2});(?=[0-5]\d(?!\d))/g;
+
+// Not «15,20 и 25 марта», «15,20,25», «18,50 руб»
+const MINUTES = `(?=[0-5]\\d(?!\\d|,\\s?\\d|\\sи\\s\\d|\\s${MONTH}|${COUNTED}))`;
+/** «в 9,40» */
+const COMMA_IN_HOUR = new RegExp(`(?<=(?<![а-яё])[вк]\\s\\d{1,2}),${MINUTES}`, 'gi');
+/** «собрание 18,30», «с 9,30 до 12», «21,10 в 19» */
+const COMMA = new RegExp(
+  `(?<=(?<![\\d.,:/-]|${NUMBERED})(?:[7-9]|1\\d|2[0-3])),(?=\\d[05])${MINUTES}|` +
+    `(?<=(?<![а-яё])(?:с|до|на)\\s\\d{1,2}),${MINUTES}|` +
+    '(?<=(?<![\\d.,:/-])\\d{1,2}),(?=(?:0[1-9]|1[0-2])\\sв\\s\\d)',
+  'gi',
+);
+/** In «заплатить завтра 18,50» and «рост 1,12» the comma is that of a sum or a size. */
+const IS_AMOUNT = wholeWords(
+  '(?:за|о|пере|вы|до)?плат(?:а|ы|у|ит[ье]?|ил[аи]?|им|ежи?)|взнос[ыа]?|долги?|долж(?:ен|н[аы])|сумм[ауы]|цен[ауы]|' +
+    'сто(?:ит|ил[аи]?|имость)|деньги|денег|чек|сдач[ауи]|перевести|переведи|скинуть(?:ся)?|' +
+    'рост|вес|давление|температура|пульс|сахар|показания|счетчик[а-я]{0,2}|длина|ширина|высота|глубина|размер|объем|площадь|диаметр|расход',
+);
+
+/** A quick exit: this runs on every keystroke, and most phrases need none of it. */
+const IS_HASTY = /\d(?:[а-яё,;-]|\d{3}|\s(?:веч|утр))|(?<![а-яё])(?:[вкс]|до|на)\d/i;
+
+/**
+ * Hours as people type them on a phone, in the way the matchers expect them: «в 7веч» → «в 7
+ * вечера», «к 8-ми» → «к 8», «в 15,30» → «в 15.30».
+ */
+export function withHoursSpelled(phrase: string, norm: string): string {
+  if (!IS_HASTY.test(norm)) return phrase;
+  const spelled = phrase
+    .replace(GLUED_SPAN, ' $1 ')
+    .replace(GLUED_TO_HOUR, '$& ')
+    .replace(DAYPART, (_, digit, word) => `${digit} ${DAYPARTS[word.toLowerCase()] ?? word}`)
+    .replace(ENDING, '')
+    .replace(SEMICOLON, '$1:')
+    .replace(WITHOUT_COLON, '$1:$2')
+    .replace(COMMA_IN_HOUR, '.');
+  return IS_AMOUNT.test(norm) ? spelled : spelled.replace(COMMA, '.');
+}
