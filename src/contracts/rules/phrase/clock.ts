@@ -4,6 +4,9 @@ import { hourOfActivity, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import { firstMatch, type TimeMatch } from './words';
 
+/** Not «завтра отчёт за 9.10» */
+const NOT_ABOUT = '(?<!(?<![а-я])(?:за|на|до|от|по|[кос])\\s\\d+)';
+
 // `(?=\d)` comes first, because a look-behind at every letter would be slow.
 const CLOCKS = [
   new RegExp(`(?<![а-я\\d])(?:в\\s+)?(\\d{1,2}):(\\d{2})(?!\\d)(?:${O_CLOCK})?`),
@@ -16,7 +19,8 @@ const CLOCKS = [
   // unless the day was named: «завтра врач 9.10». Up to 24 after a dash may be an hour.
   new RegExp(
     `(?=\\d)(?<![\\wа-я.,:/№-]|${ADDRESSED})([7-9]|1\\d|2[0-3])` +
-      `(?:\\.(?!0[1-9]|1[0-2])|(?<!(?<![а-я])(?:за|на|до|от|по|[кос])\\s\\d+)\\.(?=(?:05|10)(?:(?<=${DAY_MARK}.*)|.*${DAY_MARK}))|-(?=[03]0|(?:25|35|[45][05])(?:\\s+(?:на\\s+)?${DAY_MARK}|(?<=${DAY_MARK}.*)\\s*$)))([0-5]\\d)(?!${GOES_ON})`,
+      `(?:\\.(?!0[1-9]|1[0-2])|${NOT_ABOUT}\\.(?=(?:05|10)(?:(?<=${DAY_MARK}.*)|.*${DAY_MARK}))|` +
+      `-(?=[03]0|(?:25|35|[45][05])(?:\\s+(?:на\\s+)?${DAY_MARK}|(?<=${DAY_MARK}.*)\\s*$)))([0-5]\\d)(?!${GOES_ON})`,
   ),
 ];
 

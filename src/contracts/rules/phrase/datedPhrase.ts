@@ -15,17 +15,10 @@ import { matchRepeat, type RepeatMatch } from './matchRepeat';
 import { type ParsedWhen, parseWhenText } from './parseWhenText';
 import { parseWhenPeriod } from './period';
 import { DAY_MARK, markDay, placeOf } from './pieces';
+import { hasAnotherTurn, isCourse, isEveryFewWeeks, namesSeveralHours } from './severalTurns';
 import { withDaysSpelled } from './spelling';
 import { soundsLikeTask, titleWithout } from './title';
-import {
-  hasAnotherTurn,
-  isCourse,
-  isEveryFewWeeks,
-  isOtherWeekday,
-  namesSeveralHours,
-  speaksOfSomeDay,
-  speaksOfUnreadDay,
-} from './unreadDay';
+import { isOtherWeekday, speaksOfSomeDay, speaksOfUnreadDay } from './unreadDay';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
 type Moment = { now: Instant; timeZone: string };
@@ -61,9 +54,8 @@ export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | '
   // A pasted table's long runs of blanks would stall the parser.
   const typed = withDaysSpelled(singleSpaced(phrase));
   const norm = normalizePhrase(typed);
-  if (namesSeveralHours(norm)) return 'unclear';
   const repeat = matchRepeat(norm);
-  if (repeat && isEveryFewWeeks(norm)) return 'unclear';
+  if (namesSeveralHours(norm) || (repeat && isEveryFewWeeks(norm))) return 'unclear';
   if (repeat) return seriesFrom(withFirstDaySpelled(typed, moment), repeat, moment);
 
   const parsed = parseOrNull(norm, moment);

@@ -1,9 +1,8 @@
-import { DAYPART, HOUR } from './clockWords';
 import { COUNTED_AFTER_DAY, GOES_ON } from './counted';
 import { MONTH } from './dayWords';
-import { DAY_MARK, markDay } from './pieces';
+import { DAY_MARK } from './pieces';
 import { NO_DAY, WEEKDAY } from './weekdays';
-import { AMOUNT, anyOf, WEEKDAY_WORDS, wholeWords } from './words';
+import { anyOf, WEEKDAY_WORDS, wholeWords } from './words';
 
 // «на васкрисенье», «в панидельнег», «во фторнек», «в чтверк», «в петницу», «сиводня»
 const MISSPELLED = [
@@ -53,7 +52,7 @@ const ANOTHER_DAY = wholeWords(
 /**
  * «В пятницу врач, в субботу гости», «смены пн вт с 8 до 20, пт в ночь», but not «завтра, в среду»
  */
-const ANOTHER_WEEKDAY = new RegExp(
+export const ANOTHER_WEEKDAY = new RegExp(
   `(?=[,\\s])(?<!${DAY_MARK})(?:,|\\sи|\\sа)\\s+(?:(?:во?|по)\\s+)?${WEEKDAY}(?![а-я])|` +
     `(?=[вспч])(?<![а-я]|(?<![а-я])(?:на|к|до|за|со?|про)\\s+)${WEEKDAY}(?![а-я]).*(?<![а-я])(?:[вкс]\\s+(?:\\d|ночь)|\\d{1,2}[: ][0-5]\\d(?!\\d))`,
 );
@@ -84,44 +83,6 @@ export function isOtherWeekday(marked: string, weekday: number): boolean {
   const said = WEEKDAY_WORDS.get(before ?? after ?? '');
   return said !== undefined && said !== weekday;
 }
-
-const SEVERAL_A_DAY =
-  /раза?\s+в\s+(?:день|сутки)|(?<![а-я])в\s+\d{1,2}(?::\d\d)?\s+и\s+(?:в\s+)?\d|утром и вечером/;
-const UNTIL = /(?<![а-я])до\s+(?!еды|обеда|сна)/;
-
-/** «Капли 3 раза в день до пятницы»: a course that begins today, not something on Friday. */
-export const isCourse = (norm: string): boolean =>
-  norm.includes('до ') && SEVERAL_A_DAY.test(norm) && UNTIL.test(norm);
-
-const CLOCK = `(?:(?:утром|днем|вечером)\\s+)?(?:в\\s+)?${HOUR}(?:[:.][0-5]\\d)?(?:\\s+${DAYPART})?`;
-/** «в 8 и в 20», «в 8 утра и 8 вечера», «в 8 16 и 24», but not «в 10 и 12 марта» */
-const SEVERAL_HOURS = new RegExp(
-  `(?=в)(?<![а-я])в\\s+(?:${CLOCK}(?:(?:,\\s*|\\s+)${CLOCK})*,?\\s+и\\s+${CLOCK}|\\d{1,2}(?:(?:,\\s*|\\s+)\\d{1,2}){2,})(?!${GOES_ON}|\\s*(?:${MONTH}|числ))`,
-);
-
-/** Whether the phrase names several hours for the same thing, which a record can't hold. */
-export const namesSeveralHours = (norm: string): boolean => SEVERAL_HOURS.test(norm);
-
-/** «раз в 2 недели», «каждые две недели», «через неделю по вторникам» */
-const EVERY_FEW_WEEKS = wholeWords(
-  `(?:раз\\s+в|кажд(?:ые|ую|ый))\\s+(?:${AMOUNT}|втор(?:ую|ой)|треть?(?:ю|ий))\\s+недел[а-я]+|через\\s+неделю(?=\\s+по\\s)`,
-);
-
-export const isEveryFewWeeks = (norm: string): boolean =>
-  norm.includes('недел') && EVERY_FEW_WEEKS.test(norm);
-
-/** «Хор по вт в 17 и по чт в 18», «таблетки каждый день в 8 и вечером в 9» */
-const ANOTHER_TURN = new RegExp(
-  `${ANOTHER_WEEKDAY.source}|(?<![а-я])(?:по|каждый|каждую|каждое)\\s${WEEKDAY}(?![а-я])`,
-);
-const ANOTHER_HOUR = /(?:,|\sи)\s+(?:(?:утром|днем|вечером)\s+)?в\s+\d{1,2}(?![а-я\d])/;
-
-/**
- * Whether a series names further weekdays or a second time, which a record can't hold. The weekdays
- * that were read are marked.
- */
-export const hasAnotherTurn = (marked: string, read: string[]): boolean =>
-  ANOTHER_TURN.test(marked) || ANOTHER_HOUR.test(read.reduce(markDay, marked));
 
 /**
  * Whether a phrase names a day that wasn't read. What was read is marked. Without this check a time
