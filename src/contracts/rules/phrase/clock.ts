@@ -2,6 +2,7 @@ import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
 import { ADDRESSED, GOES_ON, NUMBERED } from './counted';
 import { hourOfActivity, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
+import { IS_AMOUNT } from './typedHours';
 import { firstMatch, type TimeMatch } from './words';
 
 /** Not «завтра отчёт за 9.10» */
@@ -12,7 +13,7 @@ const CLOCKS = [
   new RegExp(`(?<![а-я\\d])(?:в\\s+)?(\\d{1,2}):(\\d{2})(?!\\d)(?:${O_CLOCK})?`),
   // «в 18 30», «к 9.15», «завтра 9-00», «в 9 ч 15 мин», «в семь тридцать»
   new RegExp(
-    `(?:(?<![а-я])(?:в|к|с|до|(?<!\\d\\s)на)\\s+|${AFTER_DAY})${HOUR}(?:${O_CLOCK}\\s*|ч|\\s*[.-]\\s*|\\s+)` +
+    `(?:(?<![а-я])(?:в|к|с|до|(?<!\\d\\s)на)\\s+|(?<=(?<![а-я])(?:утром|днем|вечером|ночью)\\s)|${AFTER_DAY})${HOUR}(?:${O_CLOCK}\\s*|ч|\\s*[.-]\\s*|\\s+)` +
       `${MINUTE}(?:\\s*(?:м(?:ин(?:ут[аы]?)?)?|ч(?:асов)?)(?![а-я])\\.?|(?!${GOES_ON}))`,
   ),
   // «созвон 17.00», «электричка 18.52», but not «дом 17.15». Up to 12 after the dot is a month,
@@ -22,7 +23,14 @@ const CLOCKS = [
       `(?:\\.(?!0[1-9]|1[0-2])|${NOT_ABOUT}\\.(?=(?:05|10)(?:(?<=${DAY_MARK}.*)|.*${DAY_MARK}))|` +
       `-(?=[03]0|(?:25|35|[45][05])(?:\\s+(?:на\\s+)?${DAY_MARK}|(?<=${DAY_MARK}.*)\\s*$)))([0-5]\\d)(?!${GOES_ON})`,
   ),
+  // «каждый день будильник 6.50»
+  new RegExp(`(?=\\d)(?<=[а-я]\\s)([4-6])\\.([1-5][05])(?=\\s*$)(?<=${DAY_MARK}.*)`),
 ];
+
+/** «вск 1100», «завтра 1730 тренировка» */
+const WITHOUT_COLON = new RegExp(
+  `${AFTER_DAY}([01]\\d|2[0-3])([0-5][05])(?!${GOES_ON}|\\s+(?:за|на)\\s|.*(?:сдать|отдать|купить))`,
+);
 
 // «завтра врач 8 20», «каб 12 14 30 завтра», «14 30 на завтра»
 const LAST_CLOCK = new RegExp(
@@ -43,7 +51,9 @@ const SPOKEN = new RegExp(`^(?:(?:[а-я]+|${DAY_MARK}+,?)\\s+)?(?:[а-я]{3,}|\
  */
 export function matchClock(norm: string): TimeMatch | null {
   const match =
-    firstMatch(CLOCKS, norm) ?? (norm.includes(DAY_MARK) ? LAST_CLOCK : AFTERNOON_CLOCK).exec(norm);
+    firstMatch(CLOCKS, norm) ??
+    (norm.includes(DAY_MARK) ? LAST_CLOCK : AFTERNOON_CLOCK).exec(norm) ??
+    (/\d{4}/.test(norm) && !IS_AMOUNT.test(norm) ? WITHOUT_COLON.exec(norm) : null);
   if (!match) return null;
   const [text, writtenHour, writtenMinute] = match;
   const hour = hourValue(writtenHour);

@@ -26,6 +26,9 @@ const BEFORE_DAY = new RegExp(`^\\s*${DAY_MARK}`);
 // With these words «8-20» is a span. In «завтра врач 8-20» it may well be 8:20.
 const SHIFT = /(?<![а-я])(?:смен|дежур|работ|лагер|нян)/;
 
+/** «окулист завтра 16-20»: nobody spends four hours there. */
+const VISIT = /(?<![а-я])(?:врач|прием|прививк|узи|стрижк|маникюр|[а-я]+(?:олог|иатр)|окулист)/;
+
 /**
  * The start and length of a span of hours. «В 7 и в 19» are two separate times, so they have no
  * length.
@@ -68,7 +71,9 @@ function dashed(norm: string): TimeMatch | null {
   const rest = norm.slice(match.index + text.length);
   const isLast = hour > 6 && norm.includes(DAY_MARK) && /^\s*(?:,|$)/.test(rest);
   const isBesideDay = lead !== '' || isLast || BEFORE_DAY.test(rest);
-  const isSpan = isClock || (isBesideDay && (SHIFT.test(norm) || areHours(hour, Number(to), lead)));
+  const areMinutes = Number(to) % 5 === 0 && Number(to) > hour + 1 && VISIT.test(norm);
+  const areHoursOf = SHIFT.test(norm) || (!areMinutes && areHours(hour, Number(to), lead));
+  const isSpan = isClock || (isBesideDay && areHoursOf);
   if (!isSpan || hour > 23 || Number(to) > 24 || Number(minute ?? 0) > 59) return null;
   const start = { hour: minute ? hour : hour && spokenHour(hour), minute: Number(minute ?? 0) };
   const durationMin = minutesTo({ hour: Number(to), minute: lastMinute }, start);

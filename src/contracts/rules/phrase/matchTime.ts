@@ -1,5 +1,6 @@
 import { matchClock } from './clock';
 import { matchHourSpan } from './hourSpan';
+import { DAY_MARK } from './pieces';
 import { matchHalfPast, matchMinusTo, matchMinutesPast, matchNoon } from './spokenClock';
 import { matchHour } from './wholeHour';
 import { EVENING, MORNING, type PhraseContext, type TimeMatch, wholeWords } from './words';
@@ -20,8 +21,6 @@ const DAYPART_WORDS = [
 ];
 const ANY_DAYPART_WORD = /утр|днем|обед|вечер/;
 const DAYPART = `(?:${MORNING}|днем|${EVENING}|ночью)`;
-// «концерт в 12 сбор в 11:30»
-const GATHERING = /(?<![а-я])(?:сбор|быть|выход|выезд)\s+$/;
 /** «утром и вечером» */
 const DAYPARTS = wholeWords(`${DAYPART}(?:(?:,|\\s+и|\\s+или)\\s+${DAYPART})+`);
 
@@ -33,9 +32,11 @@ export function matchTime({ norm }: Pick<PhraseContext, 'norm'>): TimeMatch | nu
   const time = matchNumbers(norm);
   if (!time) return ANY_DAYPART_WORD.test(norm) ? matchDaypartWord(norm) : null;
   const before = norm.slice(0, norm.indexOf(time.text));
-  // «Завтра в 10 концерт, сбор в 9:30» is a record about the concert.
-  const opening = GATHERING.test(before) ? before : before.slice(0, before.lastIndexOf(',') + 1);
-  const first = (opening && matchNumbers(opening)) || time;
+  // «Завтра в 10 концерт, сбор в 9:30» is a record about the concert. In «сб 13 в 15» the 13 may be
+  // a day.
+  const earlier = /\d/.test(before) ? matchNumbers(before) : null;
+  const isDay = earlier?.text.startsWith(DAY_MARK) && !before.includes(',');
+  const first = (!isDay && earlier) || time;
   if (first !== time || !ANY_DAYPART_WORD.test(before)) return first;
   // «Завтра утром анализы, в 18 секция» begins in the morning, «на обед к бабушке в 14» at 14:00.
   const ends = DAYPART_WORDS.find(({ pattern }) => pattern.test(before))?.ends ?? 24;

@@ -28,13 +28,13 @@ const SEVERAL_HOURS = new RegExp(
 /** Whether the phrase names several hours for the same thing, which a record can't hold. */
 export const namesSeveralHours = (norm: string): boolean => SEVERAL_HOURS.test(norm);
 
-/** «раз в 2 недели», «каждые две недели», «через неделю по вторникам» */
+/** «раз в 2 недели», «через неделю по вторникам», «каждый день кроме среды» */
 const EVERY_FEW_WEEKS = wholeWords(
-  `(?:раз\\s+в|кажд(?:ые|ую|ый))\\s+(?:${AMOUNT}|втор(?:ую|ой)|треть?(?:ю|ий))\\s+недел[а-я]+|через\\s+неделю(?=\\s+по\\s)`,
+  `кроме\\s+${WEEKDAY}|(?:раз\\s+в|кажд(?:ые|ую|ый))\\s+(?:${AMOUNT}|втор(?:ую|ой)|треть?(?:ю|ий))\\s+недел[а-я]+|через\\s+неделю(?=\\s+по\\s)`,
 );
 
 export const isEveryFewWeeks = (norm: string): boolean =>
-  norm.includes('недел') && EVERY_FEW_WEEKS.test(norm);
+  /недел|кроме/.test(norm) && EVERY_FEW_WEEKS.test(norm);
 
 /** «Хор по вт в 17 и по чт в 18», «таблетки каждый день в 8 и вечером в 9» */
 const ANOTHER_TURN = new RegExp(

@@ -12,8 +12,8 @@ const FORGIVEN = [
     'сегодня',
     'завтра',
     'послезавтра',
-    'вечера',
     'вечером',
+    'вечера',
     'ночью',
     'одиннадцать',
     'одиннадцатого',
@@ -65,16 +65,18 @@ export function withDaysSpelled(phrase: string): string {
     spelled += phrase.slice(at, index) + meant;
     at = index + word.length;
   }
-  return withHoursSpelled(spelled + phrase.slice(at), norm).replace(SHORTENED, (word) =>
-    word.endsWith('з') ? 'через' : 'сегодня',
+  return withHoursSpelled(spelled + phrase.slice(at), norm).replace(
+    SHORTENED,
+    (word) => IN_FULL[word.charAt(0).toLowerCase()] ?? word,
   );
 }
 
 // «в срду», but not «в среде», «в следующую»
 const IN_WEDNESDAY = /^(?!сред[аеиы]$|следу$)с[а-я]{2,5}$/;
 
-/** «сёдня», «ч/з неделю» */
-const SHORTENED = /(?<![а-яё])(?:с[её]дня|ч\/з)(?![а-яё])/gi;
+/** «сёдня», «завт», «в выхи», «ч/з неделю» */
+const SHORTENED = /(?<![а-яё])(?:с[её]дня|сег|завт|вых(?:и|ах)|ч\/з)(?![а-яё])/gi;
+const IN_FULL: Record<string, string> = { с: 'сегодня', з: 'завтра', в: 'выходные', ч: 'через' };
 
 function wordMeantBy(typed: string, norm: string, index: number): string | undefined {
   if (IN_WEDNESDAY.test(typed) && isOneSlipAway(typed, 'среду')) {

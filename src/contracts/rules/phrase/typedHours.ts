@@ -10,8 +10,12 @@ const GLUED_SPAN = /(?<=\d)\s?(до)\s?(?=\d)/gi;
 /** «в 9утра», «в 7 веч.», «в 8 утр» */
 const DAYPART = /(\d)\s?(утр|веч|дня|ночи)(?:а|ера?)?(?![а-яё])\.?/gi;
 const DAYPARTS: Record<string, string> = { утр: 'утра', веч: 'вечера' };
-/** «к 8-ми», «с 9-ти до 18-ти» */
-const ENDING = /(?<=(?<![а-яё])(?:[вкс]|до)\s\d{1,2})-?[мт]и(?![а-яё])/gi;
+/** «к 8-ми», «с 9-ти до 18-ти», «с 2х», «к 3м», «в пол 5го» */
+const ENDING =
+  /(?<=(?<![а-яё])(?:[вкс]|до)\s\d{1,2})-?(?:[мт]и|(?<=к\s\d+)м|(?<=(?:с|до)\s\d+)х)(?![а-яё])|(?<=(?<![а-яё])пол\s?\d{1,2})-?го(?![а-яё])/gi;
+/** «кино14.50», «ср28», «пт17.30» */
+const GLUED_BEFORE =
+  /(?<=[а-яё]{3})(?=\d{1,2}[:.][0-5]\d(?!\d))|(?<=(?<![а-яё\d])(?:пн|вт|ср|чт|пт|сб|вс))(?=\d)/gi;
 
 // «в 1500», but not «в 2026 году», «в 1500 руб»
 const WITHOUT_COLON = new RegExp(
@@ -31,15 +35,16 @@ const COMMA = new RegExp(
     '(?<=(?<![\\d.,:/-])\\d{1,2}),(?=(?:0[1-9]|1[0-2])\\sв\\s\\d)',
   'gi',
 );
-/** In «заплатить завтра 18,50» and «рост 1,12» the comma is that of a sum or a size. */
-const IS_AMOUNT = wholeWords(
+/** In «заплатить завтра 18,50» and «рост 1,12» the number is a sum or a size. */
+export const IS_AMOUNT = wholeWords(
   '(?:за|о|пере|вы|до)?плат(?:а|ы|у|ит[ье]?|ил[аи]?|им|ежи?)|взнос[ыа]?|долги?|долж(?:ен|н[аы])|сумм[ауы]|цен[ауы]|' +
     'сто(?:ит|ил[аи]?|имость)|деньги|денег|чек|сдач[ауи]|перевести|переведи|скинуть(?:ся)?|' +
     'рост|вес|давление|температура|пульс|сахар|показания|счетчик[а-я]{0,2}|длина|ширина|высота|глубина|размер|объем|площадь|диаметр|расход',
 );
 
 /** A quick exit: this runs on every keystroke, and most phrases need none of it. */
-const IS_HASTY = /\d(?:[а-яё,;-]|\d{3}|\s(?:веч|утр))|(?<![а-яё])(?:[вкс]|до|на)\d/i;
+const IS_HASTY =
+  /\d(?:[а-яё,;-]|\d{3}|\s(?:веч|утр))|(?<![а-яё])(?:[вкс]|до|на|[пвсч][нртбс])\d|[а-яё]{3}\d+[:.]/i;
 
 /**
  * Hours as people type them on a phone, in the way the matchers expect them: «в 7веч» → «в 7
@@ -48,6 +53,7 @@ const IS_HASTY = /\d(?:[а-яё,;-]|\d{3}|\s(?:веч|утр))|(?<![а-яё])(?:
 export function withHoursSpelled(phrase: string, norm: string): string {
   if (!IS_HASTY.test(norm)) return phrase;
   const spelled = phrase
+    .replace(GLUED_BEFORE, ' ')
     .replace(GLUED_SPAN, ' $1 ')
     .replace(GLUED_TO_HOUR, '$& ')
     .replace(DAYPART, (_, digit, word) => `${digit} ${DAYPARTS[word.toLowerCase()] ?? word}`)
