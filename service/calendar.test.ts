@@ -162,7 +162,7 @@ const DELETE = `DELETE ${FAMILY}/events/id`;
 test.each([
   ['deletes', {}, [DELETE], 1],
   ['cancels and deletes', {}, [`POST ${FAMILY}/events/id/cancel`, DELETE], 1],
-  ['takes back in a toast', {}, [`${DELETE}?undo=true`], 0],
+  ['deletes, as if taking back,', {}, [`${DELETE}?undo=true`], 1],
   ['deletes, when it is over,', { startsAt: '2025-03-03T10:00:00Z' }, [DELETE], 0],
 ])('the author is told, if needed, who %s a record: %o', async (change, body, routes, times) => {
   const title = `Терапевт: ${change}`;

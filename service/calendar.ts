@@ -18,7 +18,14 @@ import { editRecord } from './editRecord';
 import type { Endpoints } from './endpoints';
 import { tellChanged } from './familyNews';
 import { addPurchase } from './purchases';
-import { cancelRecord, createRecord, deleteRecord, detailOf, findRecord } from './records';
+import {
+  cancelRecord,
+  createRecord,
+  deleteRecord,
+  detailOf,
+  findRecord,
+  isTakenBack,
+} from './records';
 import { Refusal } from './refusal';
 import { FAMILY, ownFamily } from './relatives';
 import type { EventRow } from './rows';
@@ -103,7 +110,9 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
       const row = findRecord(service, me, part('eventId'));
       deleteRecord(service, me, row);
       const over = undoMomentOf(row.startsAt, !row.allDay, row.timezone);
-      if (!query.undo && isActive(row) && over && over > now) {
+      // Only the author's own undo is silent: anybody could send the parameter.
+      const isUndo = query.undo && isTakenBack(service, me, row);
+      if (!isUndo && isActive(row) && over && over > now) {
         tellChanged(service, me, row, 'cancelled', { ...row, status: 'CANCELLED' });
       }
     },
@@ -115,6 +124,6 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
     if (task.recordType !== 'TASK') throw new Refusal(400, 'В покупки уходят только дела');
     const details = description && truncateUnits(description, MAX_EVENT_FIELD_LENGTH);
     addPurchase(service, me, { title, details, visibility });
-    deleteRecord(service, me, task);
+    deleteRecord(service, me, task, 'теперь в покупках');
   });
 }

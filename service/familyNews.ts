@@ -1,6 +1,6 @@
 import type { AssistantMessageKind } from '@/contracts/chat/messages';
 import { slotsClash } from '@/contracts/rules/clash';
-import { heading, tell } from './chatBook';
+import { heading, putEntry, tell } from './chatBook';
 import { dayAndClockOf, lineOf, sectionOf } from './recordLines';
 import { relativesAmong } from './relatives';
 import type { EventRow, MemberRow } from './rows';
@@ -82,5 +82,24 @@ export function tellOverlap(service: Service, me: MemberRow, row: EventRow, befo
     if (others.length > 0) {
       tellOf(service, member, 'overlap', 'Накладка: у тебя это в одно время', [row, ...others]);
     }
+  }
+}
+
+/**
+ * The messages that gave members a task say what has become of it. Otherwise they would still offer
+ * to tick it.
+ */
+export function tellGone(service: Service, me: MemberRow, { id }: EventRow, fate: string) {
+  for (const row of service.store.chat.ofFamily(me.familyId)) {
+    const { entry } = row;
+    if (entry.kind !== 'assistant' || entry.type !== 'assistant_message') continue;
+    const { payload } = entry;
+    const [line] = payload.blocks.flatMap((block) => (block.type === 'section' ? block.lines : []));
+    if (payload.kind !== 'assigned' || line?.eventId !== id) continue;
+    const blocks = [
+      heading(`${me.profile.displayName}: ${fate}`),
+      ...sectionOf(null, [{ ...line, eventId: null, checkable: false }]),
+    ];
+    putEntry(service, { ...row, entry: { ...entry, payload: { ...payload, blocks } } });
   }
 }

@@ -6,7 +6,8 @@ import type {
   EventSource,
 } from '@/contracts/calendar';
 import { MAX_RECORD_PURCHASES } from '@/contracts/constants';
-import { tellAssigned, tellChanged, tellOverlap } from './familyNews';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { tellAssigned, tellChanged, tellGone, tellOverlap } from './familyNews';
 import { Refusal } from './refusal';
 import { relativesAmong } from './relatives';
 import type { EventRow, MemberRow } from './rows';
@@ -113,8 +114,17 @@ export function cancelRecord(
   return { event, laterCount: later.length };
 }
 
+/** Whether the member deletes a record that they have only just written. */
+export const isTakenBack = ({ now }: Service, me: MemberRow, { authorId, createdAt }: EventRow) =>
+  authorId === me.id && now().getTime() - Date.parse(createdAt) < MS_PER_MINUTE;
+
 /** Deletes a record, together with what was still to be bought for it. */
-export function deleteRecord(service: Service, me: MemberRow, row: EventRow) {
+export function deleteRecord(
+  service: Service,
+  me: MemberRow,
+  row: EventRow,
+  fate = 'уже не нужно',
+) {
   const { store } = service;
   if (isLockedFor(me, row)) {
     throw new Refusal(403, 'Удалить дело может только тот, кто его записал, или взрослый');
@@ -127,4 +137,5 @@ export function deleteRecord(service: Service, me: MemberRow, row: EventRow) {
     if (reminder.payload.eventId === row.id) store.reminders.remove(reminder.id);
   }
   store.events.remove(row.id);
+  if (row.recordType === 'TASK' && !row.completedAt) tellGone(service, me, row, fate);
 }
