@@ -15,7 +15,7 @@ import {
 import { issueCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { familyRecord } from './familyRecord';
-import { askFor, carryOut, dismissMember, mustAgree, setRole } from './membership';
+import { askFor, carryOut, dismissMember, mustAgree, setRole, tellChildLeaves } from './membership';
 import { addMember, consentNow, editProfile } from './newMember';
 import { found, Refusal } from './refusal';
 import { asAdult, asProvenAdult, childOf, relativeOf } from './relatives';
@@ -97,7 +97,10 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
       if (who.id === me.id) throw new Refusal(400, 'Выйти из семьи можно в настройках');
       const requested = mustAgree(who, me);
       if (requested) askFor(service, 'REMOVE', who, me);
-      else dismissMember(service, who);
+      else {
+        if (who.profile.role === 'CHILD') tellChildLeaves(service, who, me);
+        dismissMember(service, who);
+      }
       return { deleted: !requested, requested };
     },
   );

@@ -117,13 +117,28 @@ test('removing a member revokes the invite that they used, leaving the family do
   expect(await works(DEMO_FAMILY_CODE)).toBe(false);
 });
 
-test('the adults are notified when a child deletes their own profile', async () => {
-  const { leva } = await busyLeva();
-  await leva.call('DELETE /families/members/self');
-  for (const adult of [demo.anna, demo.konstantin]) {
-    const news = await newsOf(adult);
+test.each([
+  {
+    what: 'deletes their own profile',
+    by: 'leva',
+    id: 'self',
+    told: ['anna', 'konstantin'],
+    how: 'Это сделали на телефоне ребёнка.',
+  },
+  {
+    what: 'is removed',
+    by: 'anna',
+    id: 'demo-leva',
+    told: ['konstantin'],
+    how: 'Кто убрал: Анна.',
+  },
+] as const)('the other adults are notified when a child $what', async ({ by, id, told, how }) => {
+  const people = { ...demo, ...(await busyLeva()) };
+  await people[by].call(`DELETE /families/members/${id}`);
+  for (const adult of told) {
+    const news = await newsOf(people[adult]);
     expect(news).toContain('Лёва: профиль удалён');
-    expect(news).toContain('Звёзд было: 12.');
+    expect(news).toContain(`${how} Звёзд было: 12.`);
   }
 });
 

@@ -85,11 +85,16 @@ export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CH
   }
 }
 
-/** Tells the adults that a child has deleted their own profile, and how many stars were in it. */
-export function tellChildLeaves(service: Service, child: MemberRow) {
+/**
+ * Tells the adults that a child's profile is deleted, and how many stars were in it. `by`: the adult
+ * who removes the child. Without one, the child did it.
+ */
+export function tellChildLeaves(service: Service, child: MemberRow, by?: MemberRow) {
   const stars = balanceOf(service, child.id);
-  const text = `Это сделали на телефоне ребёнка.${stars > 0 ? ` Звёзд было: ${stars}.` : ''}`;
+  const how = by ? `Кто убрал: ${by.profile.displayName}.` : 'Это сделали на телефоне ребёнка.';
+  const text = stars > 0 ? `${how} Звёзд было: ${stars}.` : how;
   for (const adult of adultsOf(service, child.familyId)) {
+    if (adult.id === by?.id) continue;
     tell(service, adult, {
       kind: 'member_change',
       blocks: [heading(`${child.profile.displayName}: профиль удалён`), { type: 'text', text }],
