@@ -94,3 +94,84 @@ test('only an adult can reopen a task that an adult has approved', async () => {
   await tick(leva, rubbish, false);
   expect(await stars()).toBe(12);
 });
+
+/** Лёва's own task of every day, for which Анна has set a star and no check. */
+async function ownChore() {
+  const { id } = await leva.call(`POST ${FAMILY}/events`, {
+    requestKey: `app-${randomBytes(16).toString('hex')}`,
+    recordType: 'TASK',
+    title: 'Посуда',
+    participantIds: ['demo-leva'],
+    startsAt: march(3, '00:00'),
+    allDay: true,
+    repeat: DAILY,
+  });
+  return demo.anna.call(`PATCH ${FAMILY}/events/${id}`, { rewardStars: 1, needsCheck: false });
+}
+const change = (who: Conversation, { id }: CalendarEntry, patch: object) =>
+  who.call(`PATCH ${FAMILY}/events/${id}`, patch);
+const ALREADY_DONE = 'Сегодня уже сделано';
+
+test.each([
+  { how: 'moved to today', patch: { startsAt: march(3, '20:00'), allDay: false } },
+  { how: 'moved to yesterday', patch: { startsAt: march(2, '00:00') } },
+  { how: 'left without a day', patch: { startsAt: null } },
+  { how: 'no longer repeated', patch: { repeat: null } },
+])('a child can’t tick the next turn of a chore that is done today: $how', async ({ patch }) => {
+  const first = await ownChore();
+  await tick(leva, first);
+  const next = await openTurn();
+  await change(leva, next, patch);
+  await expect(tick(leva, next)).rejects.toThrow(ALREADY_DONE);
+  // Without the first turn, nothing else shows that the chore is done.
+  await leva.call(`DELETE ${FAMILY}/events/${first.id}`);
+  await expect(tick(leva, next)).rejects.toThrow(ALREADY_DONE);
+  expect(await stars()).toBe(13);
+
+  await itIs(march(4, '00:00'));
+  await tick(leva, next);
+  expect(await stars()).toBe(14);
+});
+
+test('a child can untick a chore and tick it again on the same day', async () => {
+  const chore = await ownChore();
+  for (const done of [true, false, true]) await tick(leva, chore, done);
+  expect(await stars()).toBe(13);
+  const next = await openTurn();
+  await change(leva, next, { startsAt: march(3, '20:00') });
+  await expect(tick(leva, next)).rejects.toThrow(ALREADY_DONE);
+});
+
+test('a child can tick a late turn and today’s on the same day', async () => {
+  const monday = await ownChore();
+  await tick(leva, monday);
+  await itIs(march(4, '18:00'));
+  await tick(leva, await openTurn());
+  await tick(demo.anna, monday, false);
+  await itIs(march(5, '18:00'));
+  for (const _turn of ['Monday’s', 'Wednesday’s']) await tick(leva, await openTurn());
+  expect(await stars()).toBe(15);
+});
+
+test('a moved turn can be reported on the same day, if an adult checks it', async () => {
+  const chore = await ownChore();
+  await change(demo.anna, chore, { needsCheck: true });
+  await tick(demo.anna, chore);
+  const next = await openTurn();
+  await change(leva, next, { startsAt: march(3, '20:00') });
+  expect(await tick(leva, next)).toMatchObject({
+    completedAt: null,
+    checkRequestedAt: expect.any(String),
+  });
+});
+
+test('a child can’t get another turn by repeating an old one anew', async () => {
+  const monday = await ownChore();
+  await tick(leva, monday);
+  await itIs(march(4, '18:00'));
+  const tuesday = await openTurn();
+  await tick(leva, tuesday);
+  for (const turn of [monday, tuesday, await openTurn()]) {
+    await expect(change(leva, turn, { repeat: DAILY })).rejects.toThrow('назначают взрослые');
+  }
+});

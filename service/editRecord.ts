@@ -87,6 +87,10 @@ function refuseChild(me: MemberRow, row: EventRow, patch: EventPatch) {
   if (patch.rewardStars !== undefined || patch.needsCheck !== undefined) {
     throw new Refusal(403, STARS_ARE_FOR_ADULTS);
   }
+  // Another turn would bring the same stars again, and perhaps on the same day.
+  if (patch.repeat && row.rewardStars && (row.completedAt || row.followsId)) {
+    throw new Refusal(403, STARS_ARE_FOR_ADULTS);
+  }
   const isLeft = Object.keys(patch).every((field) => LEFT_TO_CHILDREN.includes(field));
   if (isLockedFor(me, row) && !isLeft) {
     throw new Refusal(403, 'Это дело поставил кто-то другой — его можно только отметить');

@@ -120,6 +120,7 @@ export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
       checkRequestedById: null,
       requestKey: null,
       followsId: done.id,
+      restsUntil: nextDayStartOf(doneAt, timezone).toISOString(),
       createdAt,
       remindFrom: createdAt,
     }),

@@ -1,3 +1,4 @@
+import { isResting, RESTS_TODAY } from '@/contracts/rules/isResting';
 import { isTurnAhead } from '@/contracts/rules/isTurnAhead';
 import { checkQuestionText } from '@/contracts/starWording';
 import { heading, tell } from './chatBook';
@@ -24,9 +25,11 @@ const OPEN = { completedAt: null, checkRequestedAt: null, checkRequestedById: nu
 function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
   const { store, now } = service;
   if (row.completedAt) return row;
-  const isChild = me.profile.role === 'CHILD';
-  if (isChild && !row.checkRequestedAt && isTurnAhead(row, now(), row.timezone)) {
-    throw new Refusal(403, 'Это дело на другой день — тогда его и отметишь');
+  if (me.profile.role === 'CHILD' && !row.checkRequestedAt) {
+    if (isTurnAhead(row, now(), row.timezone)) {
+      throw new Refusal(403, 'Это дело на другой день — тогда его и отметишь');
+    }
+    if (isResting(row, now())) throw new Refusal(403, RESTS_TODAY);
   }
   const at = now().toISOString();
   if (needsCheckOf(me, row)) {

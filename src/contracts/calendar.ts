@@ -64,6 +64,8 @@ export const calendarEntrySchema = z.object({
    * When a child reported the task done. An adult must still accept it while `completedAt` is null.
    */
   checkRequestedAt: instantSchema.nullish(),
+  /** When the day ends on which the last turn of this repeating task was done. */
+  restsUntil: instantSchema.optional(),
 });
 export type CalendarEntry = z.infer<typeof calendarEntrySchema>;
 export { calendarEntrySchema as calendarEventSchema };

@@ -5,7 +5,7 @@ import { expect, test } from '../fixtures';
 import { choresOn } from '../lists/chores';
 import { sectionTab } from '../named';
 import { askAsAnna, keepSession, signInAs } from '../people';
-import { ANY_RECORD, HOMEWORK, march, patchesOf, plan, TASKS } from '../records';
+import { ANY_RECORD, HOMEWORK, march, patchesOf, plan, storedTasks, TASKS } from '../records';
 import { stopTime } from '../stopTime';
 import { ADDRESS, todayOn } from './day';
 import { chore, kidDayOn, prizesOf } from './kidDay';
@@ -281,6 +281,14 @@ test('a daily task brings stars only once a day', async ({ page, service }) => {
   await expect(box('Помыть посуду')).toBeDisabled();
   await open('Помыть посуду');
   await expect(sheet.getByRole('checkbox')).toBeDisabled();
+
+  const next = (await storedTasks(service)).find(({ completedAt }) => !completedAt);
+  const ask = await askAsAnna(service);
+  await ask(`PATCH /events/${next?.id}`, { startsAt: march(3, 19), allDay: false });
+  await page.goto('/lists?tab=tasks');
+  await expect(box('Помыть посуду')).toBeDisabled();
+  await open('Помыть посуду');
+  await expect(sheet.getByText('Сегодня уже сделано — снова отметишь завтра')).toBeVisible();
 
   await service.moveClock(march(4, 8));
   await page.clock.setSystemTime(march(4, 8));

@@ -80,6 +80,7 @@ test.each([
 const evening = '2026-04-03T18:00:00.000Z';
 const midnight = '2026-04-03T21:00:00.000Z';
 const daily = { seriesId: 'dishes', allDay: true, startsAt: midnight };
+const moved = { seriesId: 'dishes', restsUntil: midnight };
 
 test.each([
   ['the dishes of tomorrow', daily, evening, true],
@@ -88,6 +89,10 @@ test.each([
   ['today’s, at a later hour', { ...daily, startsAt: '2026-04-03T20:30:00.000Z' }, evening, false],
   ['something that is due tomorrow, once', { ...daily, seriesId: undefined }, evening, false],
   ['what was reported too early', { ...daily, checkRequestedAt: evening }, evening, false],
+  ['done today, and moved to today', { ...moved, startsAt: evening }, evening, true],
+  ['done today, and without a day', { ...moved, startsAt: null }, evening, true],
+  ['the same at midnight', { ...moved, startsAt: null }, midnight, false],
+  ['the same, if an adult checks it', { ...moved, ...rewarded, startsAt: evening }, evening, false],
 ])('whether it is too early for a child to tick a task: %s', (_name, fields, at, waits) => {
   const turn = task(fields);
   for (const here of ['Europe/Moscow', 'Asia/Vladivostok']) {

@@ -1,6 +1,7 @@
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import type { PrizeRequest } from '@/contracts/rewards';
+import { isResting, paysOnceChecked } from '@/contracts/rules/isResting';
 import { isTurnAhead } from '@/contracts/rules/isTurnAhead';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import type { MemberRole } from '@/contracts/values';
@@ -25,10 +26,6 @@ export function reporterOf(
   const [child, another] = people.filter((member) => member?.role === 'CHILD');
   return another ? undefined : child;
 }
-
-/** Whether the stars are only paid after an adult's check, not on a child's tick. */
-const paysOnceChecked = ({ rewardStars, needsCheck }: CalendarEntry) =>
-  needsCheck === true && rewardStars != null;
 
 export const tickAsksForCheck = (task: CalendarEntry, role: MemberRole | undefined) =>
   role === 'CHILD' && paysOnceChecked(task) && !task.completedAt;
@@ -86,11 +83,21 @@ export const isLockedRecord = (
   { recordType, authorId }: Pick<CalendarEntry, 'recordType' | 'authorId'>,
 ) => recordType === 'TASK' && taskLockedFor(viewer, authorId);
 
-/** Whether this is the next turn of a repeating task. Children can't tick it before its day. */
+/**
+ * Whether this is the next turn of a repeating task. Children can't tick it before its day, nor on
+ * the day of the last one.
+ */
 export const isForLater = (task: CalendarEntry, now: Instant, timeZone: string) =>
   task.completedAt === null &&
   !awaitsCheck(task) &&
-  isTurnAhead(task, now, ownZone(task, timeZone));
+  (isResting(task, now) || isTurnAhead(task, now, ownZone(task, timeZone)));
+
+/** Whether a child can't tick the task only because its last turn was done today. */
+export const isRestingFor = (viewer: Viewer, task: CalendarEntry, now: Instant, timeZone: string) =>
+  viewer?.role === 'CHILD' &&
+  isResting(task, now) &&
+  isForLater(task, now, timeZone) &&
+  !isTurnAhead(task, now, ownZone(task, timeZone));
 
 /**
  * Whether this member can't change a task's tick. Children can untick a finished task if it was

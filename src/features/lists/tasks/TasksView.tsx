@@ -1,6 +1,12 @@
 import { useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { awaitsCheck, tickAsksForCheck, tickLockedFor } from '@/data/records/taskRules';
+import { RESTS_TODAY } from '@/contracts/rules/isResting';
+import {
+  awaitsCheck,
+  isRestingFor,
+  tickAsksForCheck,
+  tickLockedFor,
+} from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
 import { useSession } from '@/data/session/SessionProvider';
 import { memberColorByKey, memberPalette } from '@/design';
@@ -95,11 +101,12 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     const isTicked = latest.completedAt !== row.completedAt;
     const task = isLeaving || isTicked ? row : latest;
     const owner = members.get(taskOwnerId(task) ?? '');
+    const isResting = isRestingFor(viewer, task, now, timeZone);
     return (
       <TaskLine
         id={task.id}
         title={task.title}
-        caption={taskCaption(task, now, timeZone)}
+        caption={isResting ? RESTS_TODAY : taskCaption(task, now, timeZone)}
         isLate={card === 'overdue' && !awaitsCheck(task)}
         done={latest.completedAt !== null}
         isLocked={tickLockedFor(viewer, task, now, timeZone)}

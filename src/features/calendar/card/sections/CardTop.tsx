@@ -1,6 +1,8 @@
 import { StyleSheet, type TextInstance, View } from 'react-native';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
-import { awaitsCheck } from '@/data/records/taskRules';
+import { RESTS_TODAY } from '@/contracts/rules/isResting';
+import { awaitsCheck, isRestingFor } from '@/data/records/taskRules';
+import { useSession } from '@/data/session/SessionProvider';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
 import { TASK_DONE } from '@/time/taskLabels';
@@ -24,7 +26,8 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
   const palette = useThemeColor();
   const isTask = entry.recordType === 'TASK';
   const isDone = isTask && entry.completedAt !== null;
-  const state = stateOf(entry);
+  const { member } = useSession();
+  const state = isRestingFor(member, entry, now, timeZone) ? RESTS_TODAY : stateOf(entry);
   // The check box already says that the task is done.
   const heard = useSpokenChange(isDone ? null : state);
   const title = useReadFirst<TextInstance>();

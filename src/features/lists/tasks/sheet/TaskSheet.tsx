@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { ReminderValue } from '@/contracts/reminders';
-import { awaitsCheck, taskLockedFor, tickLockedFor } from '@/data/records/taskRules';
+import { RESTS_TODAY } from '@/contracts/rules/isResting';
+import { awaitsCheck, isRestingFor, taskLockedFor, tickLockedFor } from '@/data/records/taskRules';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
 import { isSameList } from '@/time/isSameList';
@@ -109,6 +110,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
     >
       {done && <DoneBanner text={TASK_DONE[task.visibility]} />}
       {awaitsCheck(task) && <DoneBanner isNews text="Сделано — ждёт проверки взрослого" />}
+      {isRestingFor(viewer, task, now, timeZone) && <DoneBanner isNews text={RESTS_TODAY} />}
       {!isReadOnly && (
         <>
           <QuickActions
