@@ -27,9 +27,9 @@ const CLOCKS = [
   new RegExp(`(?=\\d)(?<=[а-я]\\s)([4-6])\\.([1-5][05])(?=\\s*$)(?<=${DAY_MARK}.*)`),
 ];
 
-/** «вск 1100», «завтра 1730 тренировка» */
+/** «вск 1100», «завтра 1730 тренировка», «вт 930» */
 const WITHOUT_COLON = new RegExp(
-  `${AFTER_DAY}([01]\\d|2[0-3])([0-5][05])(?!${GOES_ON}|\\s+(?:за|на)\\s|.*(?:сдать|отдать|купить))`,
+  `${AFTER_DAY}([01]\\d|2[0-3]|[7-9](?=15|30|45))([0-5][05])(?!${GOES_ON}|\\s+(?:за|на)\\s|.*(?:сдать|отдать|купить))`,
 );
 
 // «завтра врач 8 20», «каб 12 14 30 завтра», «14 30 на завтра»
@@ -53,7 +53,7 @@ export function matchClock(norm: string): TimeMatch | null {
   const match =
     firstMatch(CLOCKS, norm) ??
     (norm.includes(DAY_MARK) ? LAST_CLOCK : AFTERNOON_CLOCK).exec(norm) ??
-    (/\d{4}/.test(norm) && !IS_AMOUNT.test(norm) ? WITHOUT_COLON.exec(norm) : null);
+    (/\d{3}/.test(norm) && !IS_AMOUNT.test(norm) ? WITHOUT_COLON.exec(norm) : null);
   if (!match) return null;
   const [text, writtenHour, writtenMinute] = match;
   const hour = hourValue(writtenHour);

@@ -38,4 +38,4 @@ export const COUNTED_AFTER_DAY =
   '(?<=(?<!\\d)[2-4])\\s+[а-я]+[аяыи](?![а-я])';
 
 /** What follows a number that isn't a time, because the number goes on or counts something. */
-export const GOES_ON = `-?[а-я]|[\\d:]|\\s?[«"„“][а-ек][»"”“]|[.,/-]\\d|\\s\\d{3}(?!\\d)|\\s[абгде](?![а-я]|\\s+не\\s)|${COUNTED}`;
+export const GOES_ON = `-?[а-я]|[\\d:]|\\s?[«"„“][а-ек][»"”“]|[.,/-]\\d|\\s\\d{3}(?!\\d)|(?<=\\d)\\s[абгде](?![а-я]|\\s+не\\s)|${COUNTED}`;

@@ -40,9 +40,9 @@ export type DatedPhrase = When & {
 
 const EVERY_WEEK = wholeWords('каждую\\s+неделю|еженедельно');
 
-/** The last day of a series, «до 31 мая» or «до пятницы», which must not be read as its first. */
+/** The last day of a series, «до 31 мая» or «последний раз в пятницу», which must not be read as its first. */
 const LAST_DAY = new RegExp(
-  `(?<![а-я])до\\s+(?:${DAY}\\s+(?:${MONTH}|числа)|\\d{1,2}\\.(?:0?[1-9]|1[0-2])(?!\\d)|(?!пол|${HOUR}(?![а-я]))[а-я]+)`,
+  `(?<![а-я])(?:до|последний\\s+(?:раз|день)(?:\\s+во?)?)\\s+(?:${DAY}\\s+(?:${MONTH}|числа)|\\d{1,2}\\.(?:0?[1-9]|1[0-2])(?!\\d)|(?!пол|${HOUR}(?![а-я]))[а-я]+)`,
   'g',
 );
 

@@ -74,9 +74,15 @@ export function withDaysSpelled(phrase: string): string {
 // «в срду», but not «в среде», «в следующую»
 const IN_WEDNESDAY = /^(?!сред[аеиы]$|следу$)с[а-я]{2,5}$/;
 
-/** «сёдня», «завт», «в выхи», «ч/з неделю» */
-const SHORTENED = /(?<![а-яё])(?:с[её]дня|сег|завт|вых(?:и|ах)|ч\/з)(?![а-яё])/gi;
-const IN_FULL: Record<string, string> = { с: 'сегодня', з: 'завтра', в: 'выходные', ч: 'через' };
+/** «сёдня», «завт», «в выхи», «ч/з неделю», «м/у 12 и 15» */
+const SHORTENED = /(?<![а-яё])(?:с[её]дня|сег|завт|вых(?:и|ах)|ч\/з|м(?:\/у|жду|ежу))(?![а-яё])/gi;
+const IN_FULL: Record<string, string> = {
+  с: 'сегодня',
+  з: 'завтра',
+  в: 'выходные',
+  ч: 'через',
+  м: 'между',
+};
 
 function wordMeantBy(typed: string, norm: string, index: number): string | undefined {
   if (IN_WEDNESDAY.test(typed) && isOneSlipAway(typed, 'среду')) {
