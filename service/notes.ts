@@ -10,6 +10,7 @@ import type { MemberRow, NoteRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
 import { canSee, refuseHiding, seenBy } from './visibility';
+import { withinLimit } from './withinLimit';
 
 export function addNote(
   { store, now }: Service,
@@ -36,7 +37,8 @@ export function notesEndpoints(service: Service, { member }: Endpoints) {
 
   member(`GET ${FAMILY}/notes`, { reply: listNotesResponseSchema }, ({ me, part }) => {
     const notes = store.notes.ofFamily(ownFamily(me, part)).filter((row) => canSee(me, row));
-    return { notes: notes.slice(-NOTES_LIST_LIMIT) };
+    const loose = notes.filter(({ pinnedAt }) => !pinnedAt);
+    return { notes: withinLimit(notes, NOTES_LIST_LIMIT, loose) };
   });
 
   member(`POST ${FAMILY}/notes`, { body: createNoteRequestSchema }, ({ me, body, part }) => {

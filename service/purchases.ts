@@ -15,6 +15,7 @@ import type { MemberRow, PurchaseRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
 import { canSee, refuseHiding, seenBy } from './visibility';
+import { withinLimit } from './withinLimit';
 
 /** The open purchase that a new one of this name would duplicate. */
 export const listedPurchase = (
@@ -67,7 +68,11 @@ export function purchasesEndpoints(service: Service, { member }: Endpoints) {
 
   member(`GET ${FAMILY}/purchases`, { reply: listPurchasesResponseSchema }, ({ me, part }) => {
     const rows = store.purchases.ofFamily(ownFamily(me, part)).filter((row) => canSee(me, row));
-    return { purchases: rows.slice(-PURCHASES_LIST_LIMIT).map((row) => withRecord(me, row)) };
+    const bought = rows
+      .filter(({ boughtAt }) => boughtAt)
+      .sort((a, b) => Date.parse(a.boughtAt ?? '') - Date.parse(b.boughtAt ?? ''));
+    const listed = withinLimit(rows, PURCHASES_LIST_LIMIT, bought);
+    return { purchases: listed.map((row) => withRecord(me, row)) };
   });
 
   member(
