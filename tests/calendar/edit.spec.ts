@@ -290,6 +290,10 @@ test('saving a stale form merges its changes with those of another phone', async
   const ask = await askAsAnna(service);
   const elsewhere = { participantIds: [ANNA, KOSTYA], description: 'Снимок\nБахилы' };
   await ask(`PATCH /events/${id}`, { ...elsewhere, startsAt: march(6, 10), endsAt: march(6, 12) });
+  // While the app can't see these changes, it saves nothing.
+  await service.spoil({ path: ANY_RECORD, method: 'GET', status: 503, message: 'Занято' });
+  await form.press('Сохранить');
+  await expect(page.getByText('Занято')).toBeVisible();
   await form.press('Сохранить');
   await expect(page.getByText('Текст успели изменить — обе правки сохранены')).toBeVisible();
   await expect(form.heading).toBeHidden();

@@ -5,8 +5,8 @@ import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { holds, type Requester } from '../cache/sendOnce';
 import { saveSharedText, withOthersLines } from '../records/sharedText';
-import { useFamilyList, useLookUp } from '../records/useFamilyList';
-import { whetherUnlisted } from '../records/withCacheFallback';
+import { lookUp, useFamilyList } from '../records/useFamilyList';
+import { whetherUnlisted } from '../records/whetherGone';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 
@@ -59,7 +59,6 @@ const corrected = (item: MemoryItem, { id, patch, over }: Correction): MemoryIte
 });
 
 export function useUpdateMemory() {
-  const lookUp = useLookUp(MEMORY);
   return useChange({
     ...CHANGED,
     async send(by, { id, patch, over }: Correction) {
@@ -68,14 +67,14 @@ export function useUpdateMemory() {
       return saveSharedText(
         { id, text, over },
         {
-          stored: (await lookUp(by, id))?.text,
+          stored: (await lookUp(MEMORY, by, id))?.text,
           limit: MEMORY_TEXT_LIMIT,
           send: (merged) => api.updateMemory(by.token, id, { ...patch, text: merged }),
         },
       );
     },
     async look(by, correction) {
-      const item = (await MEMORY.fetch(by)).find(({ id }) => id === correction.id);
+      const item = await lookUp(MEMORY, by, correction.id);
       return item && holds(item, corrected(item, correction)) ? item : null;
     },
     idOf: ({ id }) => id,

@@ -16,7 +16,7 @@ import { holds } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 import { reportRecordCreated } from './reportRecordCreated';
-import { whetherGone, withCacheFallback } from './withCacheFallback';
+import { whetherGone } from './whetherGone';
 
 /** For suggestions based on past records, which may be an hour old and need no refetch. */
 const HABIT = { staleTime: 3600_000, meta: { isInFront: () => false } };
@@ -78,15 +78,14 @@ export function useShowOnOpenedCard() {
 }
 
 /** Fetches the record again: another phone may have changed it since it was opened. */
-export function useLatestEntry(entry: CalendarEntryDetail) {
+export function useLatestEntry(eventId: string) {
   const { familyId } = useMe();
   const show = useShowOnOpenedCard();
-  const ask = async () => {
-    const latest = await api.getEvent(await requireToken(), familyId, entry.id);
+  return async () => {
+    const latest = await api.getEvent(await requireToken(), familyId, eventId);
     show(latest);
     return latest;
   };
-  return () => withCacheFallback(ask(), () => entry);
 }
 
 export const useUpdateEvent = (eventId: string) =>

@@ -8,8 +8,8 @@ import { holds, type Requester } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 import { saveSharedText, type TypedText, withOthersLines } from './sharedText';
-import { useFamilyList, useLookUp } from './useFamilyList';
-import { whetherUnlisted } from './withCacheFallback';
+import { lookUp, useFamilyList } from './useFamilyList';
+import { whetherUnlisted } from './whetherGone';
 
 const NOTES = {
   kind: NOTES_KEY,
@@ -46,7 +46,7 @@ export const useFlagNote = () =>
     send: ({ token, familyId }, { noteId, patch }: NoteFlags) =>
       api.updateNote(token, familyId, noteId, patch),
     async look(by, { noteId, patch }) {
-      const note = (await NOTES.fetch(by)).find(({ id }) => id === noteId);
+      const note = await lookUp(NOTES, by, noteId);
       return note && holds(note, applyNotePatch(note, patch, '')) ? note : null;
     },
     idOf: ({ noteId }) => noteId,
@@ -56,17 +56,16 @@ export const useFlagNote = () =>
     unsaved: 'Заметка не изменилась',
   });
 
-export function useRewriteNote() {
-  const lookUp = useLookUp(NOTES);
-  return useChange({
+export const useRewriteNote = () =>
+  useChange({
     send: async (by, typed: TypedText) =>
       saveSharedText(typed, {
-        stored: (await lookUp(by, typed.id))?.text,
+        stored: (await lookUp(NOTES, by, typed.id))?.text,
         limit: MAX_NOTE_LENGTH,
         send: (text) => api.updateNote(by.token, by.familyId, typed.id, { text }),
       }),
     async look(by, typed) {
-      const note = (await NOTES.fetch(by)).find(({ id }) => id === typed.id);
+      const note = await lookUp(NOTES, by, typed.id);
       return note && withOthersLines(typed, note.text) === note.text ? note : null;
     },
     idOf: ({ id }) => id,
@@ -74,7 +73,6 @@ export function useRewriteNote() {
     refresh: [NOTES_KEY],
     unsaved: 'Заметка не сохранилась',
   });
-}
 
 function applyNotePatch(
   note: Note,

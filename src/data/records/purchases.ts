@@ -13,7 +13,7 @@ import { holds } from '../cache/sendOnce';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { useFamilyList } from './useFamilyList';
-import { whetherUnlisted } from './withCacheFallback';
+import { whetherUnlisted } from './whetherGone';
 
 export const usePurchases = () =>
   useFamilyList({

@@ -23,7 +23,7 @@ import { ME, type Me } from '../session/me';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 import { hasUnknownMember, withGoal } from './rewardRules';
-import { whetherUnlisted } from './withCacheFallback';
+import { whetherUnlisted } from './whetherGone';
 
 /** A child added on another phone may have stars here before the family was refetched. */
 function meetNewMembers(client: QueryClient, { balances }: RewardsOverview) {

@@ -1,10 +1,10 @@
 import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import { apiErrorMessage } from '../api/errors';
-import { useUpdateMemory } from '../family/memory';
+import { useFamilyMemory, useUpdateMemory } from '../family/memory';
 import { actionToast, hideActionToast } from '../stores/actionToast';
 import { openPhone } from '../testing/openPhone';
 import { useNotes, useRewriteNote } from './notes';
-import { useUpdateTask } from './tasks';
+import { useTasks, useUpdateTask } from './tasks';
 
 vi.mock('../session/SessionProvider');
 
@@ -22,6 +22,7 @@ type Place = {
   list: string;
   one: string;
   field: 'text' | 'description';
+  query: () => { refetch: () => Promise<unknown> };
   save: (id: string, text: string, over: string) => Promise<unknown>;
 };
 
@@ -30,12 +31,14 @@ const PLACES: Record<string, Place> = {
     list: `${FAMILY}/notes`,
     one: `${FAMILY}/notes`,
     field: 'text',
+    query: useNotes,
     save: (id, text, over) => phone.use(useRewriteNote).mutateAsync({ id, text, over }),
   },
   'task’s note': {
     list: `${FAMILY}/tasks`,
     one: `${FAMILY}/events`,
     field: 'description',
+    query: useTasks,
     save: (id, text, over) =>
       phone.use(useUpdateTask).mutateAsync({
         eventId: id,
@@ -47,13 +50,14 @@ const PLACES: Record<string, Place> = {
     list: '/memory',
     one: '/memory',
     field: 'text',
+    query: useFamilyMemory,
     save: (id, text, over) => phone.use(useUpdateMemory).mutateAsync({ id, patch: { text }, over }),
   },
 };
 
 /** A text that the whole family can edit. It says «паспорта», and Anna has it open. */
 async function open(name: string) {
-  const { list, one, field, save } = PLACES[name] as Place;
+  const { list, one, field, query, save } = PLACES[name] as Place;
   const read = async () => Object.values(await phone.talk.call(`GET ${list}`))[0] as Item[];
   type Item = { id: string } & Record<string, unknown>;
   const id = (await read())[0]?.id ?? '';
@@ -62,6 +66,7 @@ async function open(name: string) {
   return {
     elsewhere,
     list,
+    query,
     one: `${one}/${id}`,
     save: (text: string) => save(id, text, 'паспорта'),
     stored: async () => (await read()).find((item) => item.id === id)?.[field],
@@ -92,15 +97,15 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     expect(await text.stored()).toBe('паспорта, шляпа');
     expect(actionToast()).toBeNull();
   });
-});
 
-test('if the stored text cannot be fetched, an edit is merged with the cached one', async () => {
-  const note = await open('note');
-  await note.elsewhere('паспорта\nаптечка');
-  await phone.use(useNotes).refetch();
-  await phone.break({ path: note.list, method: 'GET', connection: 'drop' });
-  await note.save('паспорта\nкрем');
-  expect(await note.stored()).toBe('паспорта\nаптечка\nкрем');
+  test('is not saved over unseen changes if the stored text cannot be fetched', async () => {
+    const text = await open(name);
+    await phone.use(text.query).refetch();
+    await text.elsewhere('паспорта\nаптечка');
+    await phone.break({ path: text.list, method: 'GET', status: 503, message: 'Занято' });
+    expect(await text.save('паспорта\nкрем').catch(apiErrorMessage)).toBe('Занято');
+    expect(await text.stored()).toBe('паспорта\nаптечка');
+  });
 });
 
 test('two edits that are too long together are not merged, and the error says by how much', async () => {

@@ -16,7 +16,7 @@ import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
 import { saveWithNote, withOthersLines } from './sharedText';
 import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone } from './taskRules';
-import { useFamilyList, useLookUp } from './useFamilyList';
+import { lookUp, useFamilyList } from './useFamilyList';
 
 const TASKS = {
   kind: TASKS_KEY,
@@ -93,7 +93,6 @@ function patchOn(task: CalendarEntry, edit: TaskEdit): EventPatch {
 }
 
 export function useUpdateTask() {
-  const lookUp = useLookUp(TASKS);
   return useChange({
     async send(by, edit: TaskEdit) {
       const { eventId, patch, over } = edit;
@@ -102,7 +101,7 @@ export function useUpdateTask() {
       const isShared = patch.participantIds || patch.description !== undefined;
       if (!over || !isShared) return update(patch);
 
-      const stored = await lookUp(by, eventId);
+      const stored = await lookUp(TASKS, by, eventId);
       const note = { id: eventId, over: over.description, stored: stored?.description };
       return saveWithNote(withPeopleNow(edit, stored), note, update);
     },

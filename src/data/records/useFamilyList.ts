@@ -1,10 +1,9 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { requireToken } from '../api/tokenStore';
 import { type Kind, queryKeyOf } from '../cache/kinds';
 import { useCurrentScreen } from '../cache/onScreen';
 import type { Requester } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
-import { withCacheFallback } from './withCacheFallback';
 
 type Options<Item> = {
   kind: Kind;
@@ -22,12 +21,13 @@ export function useFamilyList<Item>({ kind, fetch }: Options<Item>) {
   });
 }
 
-/** Fetches a record of such a list again, since another phone may have changed it. */
-export function useLookUp<Item extends { id: string }>({ kind, fetch }: Options<Item>) {
-  const client = useQueryClient();
-  const me = useMe();
-  return async (by: Requester, id: string) => {
-    const known = () => client.getQueryData<Item[]>(queryKeyOf(kind, me));
-    return (await withCacheFallback(fetch(by), known)).find((item) => item.id === id);
-  };
-}
+/**
+ * Fetches a record of such a list again before its text is saved, since another phone may have
+ * changed it. Without a response nothing is saved: merged with cached data, the text would delete
+ * lines that others have added.
+ */
+export const lookUp = async <Item extends { id: string }>(
+  { fetch }: Pick<Options<Item>, 'fetch'>,
+  by: Requester,
+  id: string,
+) => (await fetch(by)).find((item) => item.id === id);

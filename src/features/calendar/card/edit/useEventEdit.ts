@@ -20,7 +20,7 @@ export function useEventEdit(
   onDone: () => void,
 ) {
   const { member: me } = useSession();
-  const look = useLatestEntry(entry);
+  const look = useLatestEntry(entry.id);
   const { mutateAsync: update } = useUpdateEvent(entry.id);
   const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION);
   const [edits, setEdits] = useState<Edits>({});

@@ -1,15 +1,4 @@
-import { isMissingError, mayPass } from '../api/errors';
-
-/** The service's current data or, if there is no response, the cached data from `last`. */
-export const withCacheFallback = <Data>(
-  ask: Promise<Data>,
-  last: () => Data | undefined,
-): Promise<Data> =>
-  ask.catch((error) => {
-    const known = mayPass(error) ? last() : undefined;
-    if (known === undefined) throw error;
-    return known;
-  });
+import { isMissingError } from '../api/errors';
 
 /** For `look`, after a deletion without a response: whether the record no longer exists. */
 export const whetherGone = (ask: Promise<unknown>) =>
