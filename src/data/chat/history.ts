@@ -6,11 +6,14 @@ import { requireToken } from '../api/tokenStore';
 import { chatHistoryKey } from '../cache/kinds';
 import { useCurrentScreen } from '../cache/onScreen';
 import { useMe } from '../session/useMe';
-import { withNewestPage } from './pages';
+import { withFreshEntries } from './pages';
 
 type ChatPages = InfiniteData<ChatHistoryResponse>;
 
 const ANSWER_POLL_MS = 3000;
+
+const pageAt = (loaded: ChatPages | undefined, cursor: string) =>
+  loaded?.pages[loaded.pageParams.indexOf(cursor)];
 
 /** The member's chat history, page by page. `fast` polls while a reply is awaited. */
 export function useChatHistory(enabled: boolean, fast = false) {
@@ -19,13 +22,22 @@ export function useChatHistory(enabled: boolean, fast = false) {
     queryKey: chatHistoryKey(memberId),
     queryFn: async (context) => {
       const { client, queryKey, pageParam: cursor, signal } = context;
+      // A refetch loads page after page. Without a change, the older ones needn't be requested.
+      const isChanged = client.getQueryState(queryKey)?.isInvalidated;
+      const known = !isChanged && cursor !== null && pageAt(client.getQueryData(queryKey), cursor);
+      if (known) return known;
+
       // A second refetch often follows soon: `signal` aborts this one to free the connection.
       const page = await api.chatHistory(await requireToken(), { cursor }, signal);
       const loaded = client.getQueryData<ChatPages>(queryKey);
-      // A refetch loads page after page. The newest is shown at once, as it may contain a reply.
-      if (cursor === null && loaded && loaded.pages.length > 1 && !signal.aborted) {
-        client.setQueryData(queryKey, { ...loaded, pages: withNewestPage(loaded.pages, page) });
-      }
+      if (cursor !== null || !loaded || loaded.pages.length < 2 || signal.aborted) return page;
+      const [first, ...older] = loaded.pages;
+      const newest = withFreshEntries(first, page);
+      if (!newest || !isChanged) return newest ?? page;
+
+      // Shown at once, as it may contain a reply. The older pages are still to be refetched.
+      client.setQueryData(queryKey, { ...loaded, pages: [newest, ...older] });
+      void client.invalidateQueries({ queryKey, refetchType: 'none' });
       return page;
     },
     initialPageParam: null as string | null,
@@ -37,8 +49,8 @@ export function useChatHistory(enabled: boolean, fast = false) {
 }
 
 /**
- * Drops older pages when the chat unmounts. Every refetch loads all cached pages one after another,
- * which would slow down the next visit.
+ * Drops older pages when the chat unmounts. After a change, all cached pages are refetched one after
+ * another, which would slow down the next visit.
  */
 export function useOlderPagesDropped() {
   const client = useQueryClient();

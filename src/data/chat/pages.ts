@@ -5,13 +5,15 @@ import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 export const flattenChatPages = (pages: readonly ChatHistoryResponse[]): ChatEntry[] =>
   [...pages].reverse().flatMap(({ entries }) => entries);
 
-/** Merges newly fetched entries into the first page. Unchanged if that would leave a gap. */
-export function withNewestPage(
-  pages: readonly ChatHistoryResponse[],
+/**
+ * The newest page that is loaded, with the entries fetched since. It still ends where the next page
+ * begins. Null if more entries are new than a page holds.
+ */
+export function withFreshEntries(
+  loaded: ChatHistoryResponse | undefined,
   { entries: fresh, waiting }: ChatHistoryResponse,
-): readonly ChatHistoryResponse[] {
-  const [first, ...older] = pages;
-  const meeting = first?.entries.findIndex(({ id }) => id === fresh[0]?.id) ?? -1;
-  if (!first || meeting < 0) return pages;
-  return [{ ...first, waiting, entries: [...first.entries.slice(0, meeting), ...fresh] }, ...older];
+): ChatHistoryResponse | null {
+  const meeting = loaded?.entries.findIndex(({ id }) => id === fresh[0]?.id) ?? -1;
+  if (!loaded || meeting < 0) return null;
+  return { ...loaded, waiting, entries: [...loaded.entries.slice(0, meeting), ...fresh] };
 }

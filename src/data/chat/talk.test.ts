@@ -1,6 +1,10 @@
-import { QueryObserver, type QueryObserverOptions } from '@tanstack/react-query';
-import { PURCHASES_KEY } from '../cache/keys';
+import { type InfiniteData, QueryObserver, type QueryObserverOptions } from '@tanstack/react-query';
+import type { ChatHistoryResponse } from '@/contracts/chat/requests';
+import { api } from '../api';
+import { refreshKinds } from '../cache/familyData';
+import { CHAT_HISTORY_KEY, PURCHASES_KEY } from '../cache/keys';
 import { chatHistoryKey } from '../cache/kinds';
+import { refreshScreen } from '../cache/onScreen';
 import { noteServerReached } from '../offline/connectivity';
 import { clearOutbox, outboxItems } from '../offline/outbox';
 import { disk } from '../platform/__mocks__/fileSystem';
@@ -134,4 +138,34 @@ test('a newer refetch of the chat aborts the request of the previous one', async
   await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(1));
   await client.invalidateQueries({ queryKey });
   expect(asked.mock.calls.map(([, init]) => init?.signal?.aborted)).toEqual([true, false]);
+});
+
+test('in a chat that is scrolled far back, a timed refetch loads only the newest page', async () => {
+  const { client, member, open, giveChat, talk } = phone;
+  const queryKey = chatHistoryKey(member.id);
+  const loaded = () =>
+    client.getQueryData<InfiniteData<ChatHistoryResponse>>(queryKey)?.pages ?? [];
+  const ids = () => flattenChatPages(loaded()).map(({ id }) => id);
+  await giveChat({ history: 100 });
+  const chat = open(() => useChatHistory(true));
+  await vi.waitFor(() => expect(loaded()).toHaveLength(1));
+  while (loaded().at(-1)?.nextCursor) await chat.now.fetchNextPage();
+  const before = ids();
+  const pages = loaded().length;
+  expect(pages).toBeGreaterThan(2);
+
+  const message = { externalId: messageId(9), text: 'С другого телефона' };
+  const { messageId: news } = await talk.call('POST /chat/messages', message);
+  const asked = vi.spyOn(api, 'chatHistory');
+  onTestFinished(() => asked.mockRestore());
+  for (const times of [1, 2]) {
+    refreshScreen(client, () => true);
+    await vi.waitFor(() => expect(client.isFetching()).toBe(0));
+    expect(asked).toHaveBeenCalledTimes(times);
+  }
+  expect(ids().slice(0, before.length + 1)).toEqual([...before, news]);
+
+  // A change may concern any entry.
+  await refreshKinds(client, [CHAT_HISTORY_KEY]);
+  expect(asked).toHaveBeenCalledTimes(2 + pages);
 });

@@ -47,6 +47,7 @@ export async function openPhone(now?: string) {
     /** Sets which requests fail, how, and how often. */
     break: flip('faults'),
     habits: flip('habits'),
+    giveChat: flip('chat'),
     close: service.stop,
   };
 }
