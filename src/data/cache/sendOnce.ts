@@ -22,8 +22,12 @@ export type Once<Input, Answer, Data> = {
    * the result of a lost request, the next tap is a new one and not its retry.
    */
   repeats?: boolean;
-  /** For editable forms: if the text has changed, the retry updates the record created before. */
-  correct?: (by: Requester, made: Trace<Answer>, input: Input) => Promise<Answer>;
+  /** For editable forms: if the text was corrected, the retry updates the record created before. */
+  correct?: {
+    /** What was typed. Other words are another record, which must not replace the first one. */
+    textsOf: (input: Input) => string[];
+    send: (by: Requester, made: Trace<Answer>, input: Input) => Promise<Answer>;
+  };
   /** A name for the form, if it may be closed and opened again before the retry. */
   form?: string;
 };
@@ -33,7 +37,7 @@ type Request<Input, Answer> = {
   owner: Owner;
   input: Input;
   send: () => Promise<Answer>;
-  /** Identifies the form if `Once` has no `form`. */
+  /** Identifies the open form. `Once` may have a `form` that outlives it. */
   place: string;
 };
 
@@ -41,6 +45,7 @@ type Try = {
   memberId: string;
   subject: string;
   form: string;
+  place: string;
   input: unknown;
   /** The data before the request. */
   before: unknown;
@@ -70,6 +75,10 @@ export async function sendOnce<Input, Answer, Data>(
   const subject = `${kind} ${subjectOf(input)}`;
   const form = once.form ?? place;
   const isSame = (one: Try) => one.subject === subject;
+  const isCorrected = (one: Try) =>
+    correct !== undefined &&
+    one.form === form &&
+    areKept(correct.textsOf(one.input as Input), correct.textsOf(input), one.place === place);
 
   /** The record that a lost request has created, if there is one by now. */
   const traceOf = (one: Try, now: Data) => {
@@ -82,16 +91,16 @@ export async function sendOnce<Input, Answer, Data>(
   // Each entry contains family data, so those of other members are removed.
   lost = lost.filter((one) => one.memberId === memberId);
   if (repeats) lost = lost.filter((one) => !isSame(one) || !isNoticed(one));
-  const earlier = lost.filter((one) => isSame(one) || (correct && one.form === form));
+  const earlier = lost.filter((one) => isSame(one) || isCorrected(one));
   const before = (earlier.length === 0 && upToDate<Data>(client, kind, owner)) || (await fetch(by));
-  const own: Try = { memberId, subject, form, input, before };
+  const own: Try = { memberId, subject, form, place, input, before };
 
   const ask = async () => {
     const arrived = findTrace(earlier.filter(isSame), before);
     if (arrived) return arrived;
     const reworded = correct && findTrace(earlier, before);
     try {
-      return await (reworded ? correct(by, reworded, input) : send());
+      return await (reworded ? correct.send(by, reworded, input) : send());
     } catch (error) {
       // A gateway's timeout doesn't tell whether the request was carried out either.
       if (!mayPass(error)) throw error;
@@ -110,6 +119,17 @@ export async function sendOnce<Input, Answer, Data>(
   lost = lost.filter((one) => !isSame(one) && !earlier.includes(one));
   return answer;
 }
+
+/**
+ * Whether the new texts are the old ones, corrected or continued. Next to the error, people correct
+ * what they have typed. A reopened form still has the old words, and they may type the next note
+ * over them.
+ */
+const areKept = (before: readonly string[], now: readonly string[], isStillOpen: boolean) =>
+  before.every((text, at) => {
+    const kept = isStillOpen ? text.slice(0, Math.ceil(text.length / 2)) : text;
+    return now[at]?.startsWith(kept);
+  });
 
 /** The cached data of a kind, unless it is older than the latest change. */
 function upToDate<Data>(client: QueryClient, kind: Kind, owner: Owner) {

@@ -40,10 +40,13 @@ export function useCreateMemory(form: string) {
           (item) =>
             item.authorMemberId === memberId && TOLD.every((field) => item[field] === told[field]),
         ),
-      // The service can't change the kind of an item.
-      async correct({ token }, { id }, told) {
-        await api.deleteMemory(token, id);
-        return api.createMemory(token, told);
+      correct: {
+        textsOf: ({ text, label }) => [text, label ?? ''],
+        // The service can't change the kind of an item.
+        async send({ token }, { id }, told) {
+          await api.deleteMemory(token, id);
+          return api.createMemory(token, told);
+        },
       },
     },
   });

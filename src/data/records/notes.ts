@@ -29,7 +29,10 @@ export function useCreateNote(form: string) {
       form,
       tracesOf: (notes, { text }) =>
         notes.filter((note) => note.authorMemberId === memberId && note.text === text),
-      correct: ({ token, familyId }, { id }, note) => api.updateNote(token, familyId, id, note),
+      correct: {
+        textsOf: ({ text }) => [text],
+        send: ({ token, familyId }, { id }, note) => api.updateNote(token, familyId, id, note),
+      },
     },
     after: (_created, _note, ticket) =>
       reportProductAction({ event: 'record_created', kind: 'note' }, ticket),

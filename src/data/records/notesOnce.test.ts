@@ -34,6 +34,25 @@ test.each<[string, object[], string[]]>([
   expect(made.map(({ text }) => text)).toEqual(tries.slice(-1));
 });
 
+// The stored note must never be lost to another one that is typed into the same form.
+test.each([
+  ['corrected', 'Код от ворот 4417', 'Код от ворот 4471', 'open', 1],
+  ['typed over', 'Код от дачи 5520', 'Корм коту', 'open', 2],
+  ['continued', 'Код сейфа 12', 'Код сейфа 12, под полкой', 'reopened', 1],
+  ['typed over', 'Обувь Лизы — 31', 'Обувь Лёвы — 36', 'reopened', 2],
+])('a note that arrived unseen is %s: «%s», «%s» in the %s editor', async (...given) => {
+  const [, first, second, editor, count] = given;
+  await phone.use(useNotes).refetch();
+  const open = () => phone.use(() => useCreateNote(first)).mutateAsync;
+  const write = open();
+  await phone.break(LOST);
+  await phone.break(BLIND);
+  await expect(write({ text: first })).rejects.toThrow();
+  await (editor === 'open' ? write : open())({ text: second });
+  const { data = [] } = await phone.use(useNotes).refetch();
+  expect(data.slice(2).map(({ text }) => text)).toEqual([first, second].slice(-count));
+});
+
 test('a note whose response is lost is created once, even after a failed refetch', async () => {
   const notes = phone.open(useNotes);
   await vi.waitFor(() => expect(notes.now.data).toBeDefined());

@@ -74,7 +74,10 @@ export const useCreatePrize = () =>
       ...IN_REWARDS,
       tracesOf: ({ prizes }, { title, price }) =>
         prizes.filter((prize) => prize.title === title && prize.price === price),
-      correct: ({ token }, { id }, prize) => api.updatePrize(token, id, prize),
+      correct: {
+        textsOf: ({ title }) => [title],
+        send: ({ token }, { id }, prize) => api.updatePrize(token, id, prize),
+      },
     },
     unsaved: 'Приз не сохранился',
   });
