@@ -1,4 +1,7 @@
+import type { CalendarEntry } from '../../src/contracts/calendar';
 import { holdAnswers } from '../holdAnswers';
+import { askAsAnna, MONDAY } from '../people';
+import { march } from '../records';
 import { EVENTS, expect, MESSAGES, PURCHASES, test } from './line';
 
 test.beforeEach(async ({ page, line }) => {
@@ -22,14 +25,16 @@ test('an incomplete draft isn’t saved, and says what is missing', async ({
   expect(await posted(PURCHASES)).toEqual([]);
 });
 
-test('retries of a record reuse its request key until the record is changed', async ({
+test('a record that is corrected after a lost response is saved once', async ({
   page,
   line,
   service,
   posted,
 }) => {
   const alert = page.getByRole('alert');
-  await service.spoil({ path: EVENTS, method: 'POST', status: 503, message: 'Позже', times: 2 });
+  const refused = { path: EVENTS, method: 'POST', status: 503, message: 'Позже' };
+  await service.spoil({ ...refused, carriedOut: true });
+  await service.spoil(refused);
   await line.open('завтра в 10 врач');
   await line.press('Добавить');
   await expect(alert).toHaveText('Позже');
@@ -43,9 +48,35 @@ test('retries of a record reuse its request key until the record is changed', as
   await line.press('Добавить');
   await expect(alert).toContainText('11:00');
 
-  const [first, again, changed] = await posted(EVENTS);
+  const [first, again, corrected] = await posted(EVENTS);
   expect(again).toEqual(first);
-  expect(changed?.requestKey).not.toBe(first?.requestKey);
+  expect(corrected?.requestKey).toBe(first?.requestKey);
+  const ask = await askAsAnna(service);
+  const { events } = await ask(`GET /events?from=${march(4)}&to=${march(5)}`);
+  const visits = (events as CalendarEntry[]).filter(({ title }) => title === 'Врач');
+  expect(visits).toMatchObject([{ startsAt: march(4, 11) }]);
+});
+
+test('«через час» stays the same hour if the record may have been saved already', async ({
+  page,
+  line,
+  service,
+  posted,
+}) => {
+  await service.spoil({ path: EVENTS, method: 'POST', status: 502, carriedOut: true });
+  await line.open('через час забрать Лёву');
+  await line.press('Добавить');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await line.close();
+
+  await page.clock.setSystemTime(Date.parse(MONDAY) + 5 * 60_000);
+  await line.open();
+  await expect(line.ticket).toContainText('10:00');
+  await line.press('Добавить');
+  await expect(page.getByRole('alert')).toContainText('Записано');
+  const [first, again] = await posted(EVENTS);
+  expect(again?.startsAt).toBe(march(3, 10));
+  expect(again?.requestKey).toBe(first?.requestKey);
 });
 
 test('offline, a record stays in the input line, and a question is queued in the outbox', async ({

@@ -8,13 +8,16 @@ import type {
 } from '@/contracts/calendar';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { api } from '../api';
+import { newRequestKey } from '../api/random';
 import { requireToken } from '../api/tokenStore';
 import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, REWARDS_KEY, TASKS_KEY } from '../cache/keys';
 import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
 import { useCurrentScreen } from '../cache/onScreen';
 import { holds } from '../cache/sendOnce';
+import { useSession } from '../session/SessionProvider';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
+import { correctionOf } from './correctionOf';
 import { reportRecordCreated } from './reportRecordCreated';
 import { whetherGone } from './whetherGone';
 
@@ -58,14 +61,32 @@ export function useCalendarEntry(eventId: string) {
   });
 }
 
-export const useCreateEvent = () =>
-  useChange({
-    send: ({ token, familyId }, record: CreateEventRequest) =>
-      api.createEvent(token, familyId, record),
+export type SentRecord = CreateEventRequest & {
+  /** An earlier version was sent under the same key, and may have arrived. */
+  isCorrected?: boolean;
+};
+
+export function useCreateEvent() {
+  const { member } = useSession();
+  return useChange({
+    async send({ token, familyId }, { isCorrected, ...record }: SentRecord) {
+      // Under a known key, the service returns the stored record as it is.
+      const stored = await api.createEvent(token, familyId, record);
+      if (!isCorrected) return stored;
+      if (stored.recordType === (record.recordType ?? 'EVENT')) {
+        const reminderOffsetsMin = record.reminderOffsetsMin ?? member?.defaultReminderOffsetsMin;
+        const patch = correctionOf(stored, { ...record, reminderOffsetsMin });
+        return patch ? api.updateEvent(token, familyId, stored.id, patch) : stored;
+      }
+      // No patch turns a task into an event.
+      await api.deleteEvent(token, familyId, stored.id, 'true');
+      return api.createEvent(token, familyId, { ...record, requestKey: newRequestKey() });
+    },
     after: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [CALENDAR_EVENTS_KEY, TASKS_KEY, REWARDS_KEY],
     unsaved: 'Не записано',
   });
+}
 
 /** A change returns the updated record, so its open card needn't wait for a refetch. */
 export function useShowOnOpenedCard() {

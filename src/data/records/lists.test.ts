@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import type { CreatePurchaseRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { apiErrorMessage } from '../api/errors';
 import { openPhone } from '../testing/openPhone';
@@ -49,4 +50,25 @@ test('a purchase that is already on the list is neither duplicated nor counted',
   expect(titles.filter((title) => title === 'Гречка')).toHaveLength(1);
   expect(titles).toEqual(expect.arrayContaining(['Кефир', 'Перец']));
   expect(reportProductAction).toHaveBeenCalledTimes(3);
+});
+
+const wish = (...titles: string[]) => titles.map((title) => ({ title }));
+
+test.each<[string, CreatePurchaseRequest[], CreatePurchaseRequest[], string[]]>([
+  ['another amount', wish('Рис 1 кг', 'Перец'), wish('Рис 2 кг', 'Перец'), ['Перец', 'Рис 2 кг']],
+  ['more words', wish('Батарейки'), wish('Батарейки АА'), ['Батарейки АА']],
+  ['other goods', wish('Рис 1 кг'), wish('Рисовая мука'), ['Рис 1 кг', 'Рисовая мука']],
+  ['a secret', wish('Часы'), [{ title: 'Часы', visibility: 'PRIVATE' }], ['Часы, только я']],
+])('purchases that arrived unseen, then %s', async (_name, lost, items, added) => {
+  const list = async () => (await phone.use(usePurchases).refetch()).data ?? [];
+  const known = (await list()).length;
+  const { mutateAsync: buy } = phone.use(useCreatePurchases);
+  const path = '/calendar/families/*/purchases/batch';
+  await phone.break({ path, status: 502, carriedOut: true });
+  await expect(buy({ items: lost })).rejects.toThrow();
+  await buy({ items, lost });
+  const now = (await list()).slice(known);
+  expect(
+    now.map(({ title, visibility }) => title + (visibility === 'PRIVATE' ? ', только я' : '')),
+  ).toEqual(added);
 });

@@ -1,17 +1,21 @@
 import { useQueryClient } from '@tanstack/react-query';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import type {
+  CreatePurchaseRequest,
   CreatePurchasesBatchRequest,
   Purchase,
   UpdatePurchaseRequest,
 } from '@/contracts/lists';
+import { isSameName } from '@/contracts/rules/nameKey';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { CALENDAR_ENTRY_KEY, PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { holds } from '../cache/sendOnce';
+import { holds, type Requester } from '../cache/sendOnce';
+import { useMe } from '../session/useMe';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
+import { beginsWithWords } from './beginsWithWords';
 import { useFamilyList } from './useFamilyList';
 import { whetherUnlisted } from './whetherGone';
 
@@ -21,10 +25,41 @@ export const usePurchases = () =>
     fetch: async ({ token, familyId }) => (await api.listPurchases(token, familyId)).purchases,
   });
 
-export const useCreatePurchases = () =>
-  useChange({
-    send: ({ token, familyId }, wanted: CreatePurchasesBatchRequest) =>
-      api.createPurchases(token, familyId, wanted),
+type Wanted = CreatePurchasesBatchRequest & {
+  /** Sent before in vain. They may be on the list although no response came. */
+  lost?: readonly CreatePurchaseRequest[];
+};
+
+/** «Рис 1 кг» → «Рис» */
+const withoutAmount = (title: string) => title.replace(/\s+\S*\d.*$/, '');
+
+/** The lost purchases that were corrected: «Рис 1 кг», if it is «Рис 2 кг» or a secret now. */
+const outdated = ({ items, lost = [] }: Wanted) =>
+  lost.filter(
+    ({ title, visibility }) =>
+      items.some((item) => beginsWithWords(item.title, withoutAmount(title))) &&
+      !items.some((item) => isSameName(item.title, title) && item.visibility === visibility),
+  );
+
+export function useCreatePurchases() {
+  const { memberId } = useMe();
+
+  const takeBack = async ({ token, familyId }: Requester, lost: Wanted['items']) => {
+    if (lost.length === 0) return;
+    const { purchases } = await api.listPurchases(token, familyId);
+    const isLost = ({ title, authorMemberId, boughtAt, forRecord }: Purchase) =>
+      lost.some((one) => isSameName(one.title, title)) &&
+      authorMemberId === memberId &&
+      !boughtAt &&
+      !forRecord;
+    for (const { id } of purchases.filter(isLost)) await api.deletePurchase(token, familyId, id);
+  };
+
+  return useChange({
+    async send(by, wanted: Wanted) {
+      await takeBack(by, outdated(wanted));
+      return api.createPurchases(by.token, by.familyId, { items: wanted.items });
+    },
     after: ({ results }, _wanted, ticket) => {
       for (const { alreadyListed } of results) {
         if (alreadyListed) continue;
@@ -34,6 +69,7 @@ export const useCreatePurchases = () =>
     refresh: [PURCHASES_KEY],
     unsaved: 'Не всё попало в покупки',
   });
+}
 
 type PurchaseEdit = { purchaseId: string; patch: UpdatePurchaseRequest };
 

@@ -64,11 +64,11 @@ type Author = Pick<
  * «за день» is too late for tomorrow morning. A series keeps the usual ones: those that are too
  * late for its first day are in time for the others.
  */
-export function withTimelyReminders(
-  record: CreateEventRequest,
+export function withTimelyReminders<Wish extends CreateEventRequest>(
+  record: Wish,
   author: Author,
   now = new Date(),
-): CreateEventRequest {
+): Wish {
   const { startsAt = null, allDay, repeat, reminderOffsetsMin } = record;
   if (repeat) return record;
   const timely = remindersToSend(

@@ -9,9 +9,11 @@ import type { SmartDraft } from './smartDraft';
 /** The composer as it was left. */
 export type ComposerDraftRecord = Choices & {
   text: string;
+  /** The time of the last keystroke. */
+  now: Date;
   expanded: boolean;
-  /** The last attempt to save the record, which may have arrived without a response. */
-  attempt: Attempt | null;
+  /** What was sent in vain, and may have arrived without a response. */
+  attempt: Attempt;
   /** The same for a message to Тамиро. */
   externalId: string | null;
 };
@@ -45,8 +47,8 @@ export function useDraftMemory(
   useEffect(() => {
     const remember = () => {
       if (isSealed.current) return;
-      const { text, choices } = smart.get();
-      const line = { text, ...choices, expanded, attempt, externalId };
+      const { text, now, choices } = smart.get();
+      const line = { text, now, ...choices, expanded, attempt, externalId };
       written.current = draftHasContent(line) ? line : null;
       draft.set(written.current);
     };

@@ -54,14 +54,19 @@ export type SmartDraft = ReturnType<typeof createSmartDraft>;
 export function createSmartDraft(
   household: Household,
   preset?: ComposerPreset,
-  recalled?: (Choices & { text: string }) | null,
+  recalled?: (Choices & Pick<Given, 'text' | 'now'>) | null,
 ) {
   const untouched = choicesOfPreset(preset);
   const { kind, edits, reminderPick } = recalled ?? untouched;
   const choices = { kind: kind ?? untouched.kind, edits, reminderPick };
   const { get, set, subscribe } = createStore(
     withDraft(
-      { text: recalled?.text ?? '', now: new Date(), choices, ...atHome(household) },
+      {
+        text: recalled?.text ?? '',
+        now: recalled?.now ?? new Date(),
+        choices,
+        ...atHome(household),
+      },
       preset,
     ),
   );
@@ -116,7 +121,8 @@ export function createSmartDraft(
 function withDraft(given: Given, preset?: ComposerPreset): Typed {
   const { text, now, choices, household, family } = given;
   const { timeZone } = household;
-  const today = wallOfInstant(now, { timeZone });
+  // A text may have been typed before midnight: its «завтра» is today by now.
+  const today = wallOfInstant(new Date(), { timeZone });
   const read =
     readPhrase(text, {
       now,

@@ -13,7 +13,7 @@ import type { RecordDraft } from '@/time/recordForm/draft';
 import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
 import { useAttempt } from '@/ui/useAttempt';
 import { quickRequest } from '../request';
-import { type Attempt, nextAttempt } from './attempt';
+import { type Attempt, NOTHING_SENT, nextAttempt } from './attempt';
 import { purchasesToastText } from './purchasesToastText';
 
 type Options = {
@@ -21,7 +21,7 @@ type Options = {
   /** Whether the composer can still show an error: it fades before it unmounts. */
   visible: boolean;
   /** The attempt that was saved with the draft. */
-  recalled: Attempt | null | undefined;
+  recalled: Attempt | undefined;
 };
 
 /**
@@ -33,7 +33,7 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const { mutateAsync: createRecord } = useCreateEvent();
   const { mutateAsync: createPurchases } = useCreatePurchases();
   const { mutateAsync: undo } = useDeleteRecord({ isUndo: true });
-  const [attempt, setAttempt] = useState(recalled ?? null);
+  const [attempt, setAttempt] = useState(recalled ?? NOTHING_SENT);
   const { run, busy, error, setError, clearError } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
     visible,
@@ -41,15 +41,17 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   });
 
   const fileRecord = async (body: CreateEventRequest) => {
-    const next = nextAttempt(body, attempt);
-    setAttempt(next);
+    const next = nextAttempt(body, attempt.record);
+    setAttempt({ ...attempt, record: next });
     // Not part of the attempt: a minute later, the same record may get other reminders.
     const created = await createRecord(withTimelyReminders(next, member));
     return () => showCreatedToast(created, timeZone, undo);
   };
 
   const filePurchases = async (body: CreatePurchasesBatchRequest) => {
-    const text = purchasesToastText(await createPurchases(body));
+    const lost = attempt.purchases;
+    setAttempt({ ...attempt, purchases: [...lost, ...body.items] });
+    const text = purchasesToastText(await createPurchases({ ...body, lost }));
     return () => showActionToast({ text });
   };
 
@@ -61,7 +63,7 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
     void run(
       () => (request.kind === 'record' ? fileRecord(request.body) : filePurchases(request.body)),
       (confirm) => {
-        setAttempt(null);
+        setAttempt(NOTHING_SENT);
         onDone(confirm);
       },
     );

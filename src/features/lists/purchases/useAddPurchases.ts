@@ -20,8 +20,10 @@ type Field = {
   text: string;
   /** If null, the member's default applies. It holds for everything that is written in one go. */
   lock: boolean | null;
+  /** What returned to the field after a failure, and may be on the list all the same. */
+  lost: CreatePurchaseRequest[];
 };
-const EMPTY: Field = { text: '', lock: null };
+const EMPTY: Field = { text: '', lock: null, lost: [] };
 
 /** The field above the list, and the purchases that are being sent from it. */
 export function useAddPurchases() {
@@ -41,7 +43,8 @@ export function useAddPurchases() {
   const queue = useRef<CreatePurchaseRequest[]>([]);
 
   const send = async (items: CreatePurchaseRequest[]) => {
-    const { results } = await create({ items });
+    const { results } = await create({ items, lost: field.get().lost });
+    change({ lost: [] });
     const known = results.filter((one) => one.alreadyListed).map(({ title }) => title);
     setAlreadyListed((before) => [...before, ...known]);
     // The field is empty again, which Android's screen reader announces as deleted text.
@@ -54,7 +57,7 @@ export function useAddPurchases() {
     } catch (failure) {
       const refused = queue.current.splice(0);
       const titles = refused.map(({ title }) => title);
-      change({ text: [...titles, field.get().text].filter(Boolean).join(', ') });
+      change({ text: [...titles, field.get().text].filter(Boolean).join(', '), lost: refused });
       // Private purchases must not return as public ones.
       if (refused.some(({ visibility }) => visibility === 'PRIVATE')) change({ lock: true });
       throw failure;
@@ -88,7 +91,7 @@ export function useAddPurchases() {
 
   return {
     text,
-    type: typing((words) => change({ text: words })),
+    type: typing((text) => change(text.trim() ? { text } : { text, lost: [] })),
     isLocked,
     setLock: (next: boolean) => change({ lock: next }),
     isBusy: busy,

@@ -1,0 +1,72 @@
+import type { CalendarEntry, CreateEventRequest } from '@/contracts/calendar';
+import { openPhone } from '../testing/openPhone';
+import { useCreateEvent } from './calendar';
+
+vi.mock('../session/SessionProvider');
+
+const EVENTS = '/calendar/families/*/events';
+
+let phone: Awaited<ReturnType<typeof openPhone>>;
+beforeEach(async () => {
+  phone = await openPhone('2025-03-03T06:00:00.000Z');
+});
+afterEach(() => phone.close());
+
+const keyOf = (digit: number) => `app-${String(digit).repeat(32)}`;
+const at = (hour: number) => `2025-03-04T${hour}:00:00.000Z`;
+
+type Wish = Omit<CreateEventRequest, 'requestKey'>;
+const massage: Wish = {
+  recordType: 'EVENT',
+  title: 'Массаж',
+  startsAt: at(10),
+  endsAt: at(12),
+  allDay: false,
+};
+const someday: Wish = { recordType: 'TASK', title: 'Массаж', startsAt: null };
+const told: Wish = {
+  ...massage,
+  location: 'Лесная, 12',
+  description: 'Полотенце',
+  participantIds: ['demo-konstantin'],
+  visibility: 'PRIVATE',
+};
+const chore: Wish = {
+  recordType: 'TASK',
+  title: 'Убрать игрушки',
+  startsAt: null,
+  participantIds: ['demo-leva'],
+  rewardStars: 1,
+  needsCheck: true,
+};
+
+/** Tasks, too, with or without a day. */
+async function recordsOf(wanted: string) {
+  const list = (route: string) => phone.talk.call(`GET /calendar/families/demo-family/${route}`);
+  const { events } = await list('events?from=2025-03-01T00:00:00.000Z&to=2025-04-01T00:00:00.000Z');
+  const { tasks } = await list('tasks');
+  const ids = [...events, ...tasks].flatMap(({ id, title }) => (title === wanted ? id : []));
+  return [...new Set(ids)];
+}
+
+const contentOf = ({ id, createdAt, ...content }: CalendarEntry) => content;
+
+describe.each([true, false])('after a request without a response that arrived: %s', (arrived) => {
+  test.each<[string, Wish, Wish]>([
+    ['begins an hour later, and ends as before', massage, { ...massage, startsAt: at(11) }],
+    ['is for the whole day', massage, { ...massage, startsAt: at(21), endsAt: null, allDay: true }],
+    ['is an event, no task', someday, massage],
+    ['is at a place, for somebody', massage, told],
+    ['is neither at a place nor for anybody', told, massage],
+    ['has a day, and more stars', chore, { ...chore, startsAt: at(15), rewardStars: 3 }],
+  ])('the corrected record %s', async (_name, first, second) => {
+    const create = phone.use(useCreateEvent).mutateAsync;
+    await phone.break({ path: EVENTS, method: 'POST', status: 502, carriedOut: arrived });
+    await create({ ...first, requestKey: keyOf(1) }).catch(() => {});
+    const corrected = await create({ ...second, requestKey: keyOf(1), isCorrected: true });
+
+    expect(await recordsOf(second.title)).toEqual([corrected.id]);
+    const anew = await create({ ...second, requestKey: keyOf(2) });
+    expect(contentOf(corrected)).toMatchObject(contentOf(anew));
+  });
+});
