@@ -123,8 +123,7 @@ test('unsaved text survives leaving the note, a late failure and a lost connecti
   await expect(page.getByText('Не сохранилось. Уже чиним')).toBeVisible();
   await notes.button('Вернуть').click();
 
-  await service.spoil({ path: ONE_NOTE, connection: 'drop', times: null });
-  await service.spoil({ path: NOTES, status: 503, times: null });
+  await service.spoil({ path: NOTES, connection: 'drop', times: null });
   await notes.done.click();
   await expect(page.getByText(/интернет/).last()).toBeVisible();
   await service.mend();

@@ -84,6 +84,30 @@ test('of 65 purchases pasted at once, those that failed return to the field', as
   expect(batches.map(({ body }) => (body as { items: [] }).items.length)).toEqual([30, 30, 30, 5]);
 });
 
+test('a purchase that is corrected after a lost response is on the list once', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  await stock(service, ['Хлеб']);
+  await page.goto(ADDRESS);
+  await shop.newOne.click();
+  for (const [typed, added] of [
+    ['рис 1 кг', 'Рис 2 кг'],
+    ['сыр', 'Сырники'],
+  ] as const) {
+    await service.spoil({ path: BATCH, status: 502, message: 'Ответ потерялся', carriedOut: true });
+    await shop.field.fill(typed);
+    await shop.field.press('Enter');
+    await expect(page.getByRole('alert')).toHaveText('Ответ потерялся');
+    await shop.field.fill(added);
+    await shop.field.press('Enter');
+    await expect(shop.row(added)).toBeVisible();
+  }
+  const titles = (await listed(service)).map(({ title }) => title);
+  expect(titles).toEqual(['Хлеб', 'Рис 2 кг', 'Сыр', 'Сырники']);
+});
+
 test('text typed while the last purchase is being saved is kept', async ({
   signedInPage: page,
   service,
