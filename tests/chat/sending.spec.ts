@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { SEND } from '../capture/devices';
 import { holdAnswers } from '../holdAnswers';
+import { happen } from '../shell/happen';
 import { inList, leaveInOutbox, saidIn, YESTERDAY } from './dock';
 import { expect, MESSAGES, test } from './room';
 
@@ -155,6 +156,23 @@ test('a message unsent since yesterday is mentioned on Today and before signing 
   await expect(inList(room, 'Окулист завтра')).toHaveCount(0);
   await page.goBack();
   await room.press(/^Выйти с этого устройства/);
+  await expect(page).toHaveURL('/join');
+});
+
+test('signing out asks first while a message is on its way', async ({ room, page }) => {
+  await room.open();
+  const release = await holdAnswers(page, SEND.path);
+  await room.send('Запиши окулиста');
+  await expect(inList(room, 'отправляю')).toBeVisible();
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/settings/account' } });
+  await room.press(/^Выйти(?! на всех)/);
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByText(/^Твоё сообщение для\sТамиро ещё не\sотправлено/)).toBeVisible();
+
+  // It arrives while she reads: nothing is lost now, and the sheet stays under her finger.
+  release();
+  await expect(sheet.getByText(/^Твоё сообщение/)).toBeHidden();
+  await sheet.getByRole('button', { name: 'Выйти' }).click();
   await expect(page).toHaveURL('/join');
 });
 

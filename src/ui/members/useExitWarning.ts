@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { returnsAlone, surelyReturns } from '@/contracts/rules/returnsAlone';
+import { useJustSent } from '@/data/chat/justSent';
 import { useOutbox } from '@/data/offline/outbox';
 import { useSession } from '@/data/session/SessionProvider';
 import type { ConfirmSpec } from '../settings/ConfirmSheet';
@@ -8,7 +9,7 @@ import type { ConfirmSpec } from '../settings/ConfirmSheet';
 /** What the member would lose by signing out, and how to prevent it; null if nothing. */
 export function useExitWarning(): Pick<ConfirmSpec, 'points' | 'before' | 'undo'> | null {
   const { member, family } = useSession();
-  const unsent = useOutbox().filter(({ state }) => state !== 'sent').length;
+  const unsent = useUnsentCount(member?.id);
   const locked = lockedOut(member, family);
   if (unsent === 0 && !locked) return null;
   return {
@@ -17,6 +18,15 @@ export function useExitWarning(): Pick<ConfirmSpec, 'points' | 'before' | 'undo'
       unsent > 0 ? { label: 'Посмотреть в чате', onPress: () => router.push('/chat') } : undefined,
     undo: locked?.way,
   };
+}
+
+/** Messages in the outbox, and one that is being sent directly. */
+function useUnsentCount(memberId: string | undefined) {
+  const queued = useOutbox().filter(({ state }) => state !== 'sent');
+  const underWay = useJustSent().filter(
+    (one) => one.memberId === memberId && one.state === 'sending',
+  );
+  return new Set([...queued, ...underWay].map(({ externalId }) => externalId)).size;
 }
 
 function unsentPoint(count: number) {

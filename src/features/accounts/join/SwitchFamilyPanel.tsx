@@ -59,21 +59,20 @@ export function SwitchFamilyPanel({ member, family, code }: Props) {
         step={1}
       />
       {hasFailed && <ErrorNote>Не получилось выйти — проверь сеть и попробуй ещё раз</ErrorNote>}
-      {warning && (
-        <OffStage>
-          <ConfirmSheet
-            visible={isAsking}
-            spec={{
-              ...warning,
-              title: `Выйти из семьи «${family.name}»?`,
-              action: GO,
-              keep: 'Остаться',
-            }}
-            onConfirm={leave}
-            onClose={() => setAsking(false)}
-          />
-        </OffStage>
-      )}
+      <OffStage>
+        <ConfirmSheet
+          visible={isAsking}
+          spec={{
+            points: [],
+            ...warning,
+            title: `Выйти из семьи «${family.name}»?`,
+            action: GO,
+            keep: 'Остаться',
+          }}
+          onConfirm={leave}
+          onClose={() => setAsking(false)}
+        />
+      </OffStage>
     </EntryScreen>
   );
 }
