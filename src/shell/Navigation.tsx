@@ -1,6 +1,4 @@
 import { useSegments } from 'expo-router';
-import { hide as hideSystemSplash } from 'expo-splash-screen';
-import { useEffect } from 'react';
 import { useOfflineSync } from '@/data/chat/useOfflineSync';
 import { useRootChatLiveUpdates } from '@/data/chat/useRootChatLiveUpdates';
 import { useHintsOwner } from '@/data/hints/store';
@@ -18,7 +16,7 @@ import { useFirstPaint } from './useFirstPaint';
 import { useRouteGuard } from './useRouteGuard';
 
 /** The screens, and the hooks that run as long as the app does. */
-export function Navigation({ isOpen, splash }: { isOpen: boolean; splash: boolean }) {
+export function Navigation({ isOpen }: { isOpen: boolean }) {
   const { status, member } = useSession();
   const segments: string[] = useSegments();
   const area = segments[0];
@@ -37,10 +35,6 @@ export function Navigation({ isOpen, splash }: { isOpen: boolean; splash: boolea
   useFirstPhraseHandoff(isSignedIn && area === '(tabs)');
   useRouteGuard(status, area);
   useFirstPaint(isOpen);
-
-  useEffect(() => {
-    if (!splash && isOpen) hideSystemSplash();
-  }, [splash, isOpen]);
 
   if (!isOpen) return null;
   return (

@@ -1,8 +1,12 @@
+import { existsSync, rmSync } from 'node:fs';
 import { expect, test } from '@jest/globals';
+import { inCache, onDisk } from './device/files';
 import { phone } from './device/phone';
 import { bringTo } from './device/reactNative';
 import { family } from './family';
-import { openApp } from './openApp';
+import { closeApp, openApp } from './openApp';
+
+const TOKEN = 'tamiro.session-token';
 
 test('messages written offline are sent once, even if the app was closed in between', async () => {
   await family.signIn();
@@ -32,4 +36,36 @@ test('messages written offline are sent once, even if the app was closed in betw
   expect(sent.map(({ status, body }) => [status, (body as { text: string }).text])).toEqual(
     written.map((text) => [200, text]),
   );
+});
+
+/** Анна has used the app before. Now Android has emptied its cache, and there is no network. */
+async function openWithoutData() {
+  await family.signIn();
+  const app = await openApp();
+  const saved = onDisk(inCache('offline'));
+  await app.waitFor('its data to be persisted', () => existsSync(saved));
+  await closeApp();
+  rmSync(saved, { recursive: true });
+  phone.isOnline = false;
+  return openApp();
+}
+
+test('without a network and persisted data, a member waits, and gets in once it is back', async () => {
+  phone.hasScreenReader = true;
+  const app = await openWithoutData();
+  expect(await app.hear(/Нет связи/)).toHaveLength(1);
+  expect(app.words()).not.toContain('Создать семью');
+  phone.isOnline = true;
+  await app.see('Спроси Тамиро');
+  expect(app.path()).toBe('/today');
+});
+
+test('a member whose session was ended meanwhile reads so, and can sign in', async () => {
+  const app = await openWithoutData();
+  await app.see('Нет связи');
+  await family.client.send('POST /auth/logout-all', { token: phone.vault.get(TOKEN) });
+  phone.isOnline = true;
+  await app.see('Сессия истекла, войди заново');
+  await app.see('Войти');
+  expect(phone.vault.has(TOKEN)).toBe(false);
 });

@@ -9,6 +9,14 @@ const FOUNDER = { familyName: 'Ковалёвы', displayName: 'Вера', email
 /** The app's screens, in the order in which a person meets them. */
 export const screenPictures: Picture[] = [
   { name: 'start', route: '/join' },
+  {
+    name: 'start: no connection, and no data on the phone',
+    route: '/',
+    before: async (page, service) => {
+      await signIn(page, service);
+      await silence('/auth/me')(page, service);
+    },
+  },
   { name: 'new family: its name', route: '/create-family' },
   ...['own name', 'aliases', 'colour', 'address', 'password'].map((question, index) => ({
     name: `new family: ${question}`,

@@ -76,7 +76,7 @@ test('without a connection the app opens with its persisted data', async ({
   await page.goto('/');
   await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
   await service.stop();
-  // Without persisted data, the app would retry for 4.5 seconds and then open the sign-in.
+  // Without persisted data, the app would wait for the connection.
   await stopTime(page);
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();

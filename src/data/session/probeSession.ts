@@ -53,10 +53,17 @@ export async function openSavedSession({ session, client, isCancelled }: Start):
 
 /**
  * Signs in with the persisted data, unless that was done before the first render. Then checks the
- * session with the service. Without a response, the app goes on with the persisted data.
+ * session with the service.
  */
-export async function probeSession({ session, client, isCancelled }: Start) {
-  if (!session.me() && !(await openSavedSession({ session, client, isCancelled }))) return;
+export async function probeSession(start: Start) {
+  if (start.session.me() || (await openSavedSession(start))) await checkSession(start);
+}
+
+/**
+ * Without a response, the app goes on with the persisted data. If there is none, it still isn't
+ * known who is signed in: `useSessionProbe` then checks again.
+ */
+export async function checkSession({ session, client, isCancelled }: Start) {
   const epoch = sessionEpoch();
   const isOutdated = () => isCancelled?.() || epoch !== sessionEpoch();
 
@@ -68,9 +75,9 @@ export async function probeSession({ session, client, isCancelled }: Start) {
       retryDelay: (failures) => RETRY_DELAY_MS * (failures + 1),
     });
   } catch (error) {
-    if (isOutdated() || (mayPass(error) && session.me())) return;
+    if (isOutdated() || mayPass(error)) return;
     session.stepOut();
     // Data of a rejected session must not appear at the next start, not even for a moment.
-    if (!mayPass(error)) clearOfflineStorage(['cache']);
+    clearOfflineStorage(['cache']);
   }
 }

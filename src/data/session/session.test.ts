@@ -125,7 +125,7 @@ describe('at start', () => {
     const probing = probe();
     await vi.advanceTimersByTimeAsync(4500);
     await probing;
-    expect(status()).toBe('anonymous');
+    expect(status()).toBe('loading');
 
     // Back online, the same session goes on, and the message is still waiting.
     service.me.mockResolvedValue(anna);
@@ -143,7 +143,7 @@ describe('at start', () => {
 
     suspectRestoredSnapshot(client);
     await start();
-    expect([status(), hasRestoredSnapshot()]).toEqual(['anonymous', false]);
+    expect([status(), hasRestoredSnapshot()]).toEqual(['loading', false]);
 
     await start();
     expect([status(), disk.has(OUTBOX)]).toEqual(['signedIn anna', true]);
