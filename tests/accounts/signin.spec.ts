@@ -162,6 +162,29 @@ test('resetting the password of another member signs that member in', async ({
   expect(await memberOf(page)).toContain('Константин');
 });
 
+test('a new password whose answer was lost can be used to sign in', async ({ page, service }) => {
+  const { email } = DEMO_ACCOUNT;
+  await service.client.send('POST /auth/password/reset-request', { body: { email } });
+  const [letter] = await service.letters();
+  await service.spoil({
+    path: '/auth/password/reset-confirm',
+    connection: 'cut',
+    carriedOut: true,
+  });
+  await page.goto(letter?.link ?? '');
+  await field(page, 'Новый пароль').fill('новый пароль');
+  await field(page, 'Повтори пароль').fill('новый пароль');
+  await button(page, 'Сохранить и войти').click();
+  await expect(page.getByText('Ссылка уже не действует')).toBeVisible();
+  await expect(page.getByText(/^Возможно, новый пароль уже\sсохранён/)).toBeVisible();
+  await button(page, 'Войти с новым паролем').click();
+  await field(page, 'Почта').fill(email);
+  await field(page, 'Почта').press('Enter');
+  await field(page, 'Пароль').fill('новый пароль');
+  await field(page, 'Пароль').press('Enter');
+  await expect(page).toHaveURL('/today');
+});
+
 test('a malformed reset link is rejected without a request', async ({ page, service }) => {
   const token = 'a'.repeat(43);
   for (const query of ['', `?token=${token}b`, `?token=${token}&token=${token}`]) {

@@ -68,6 +68,17 @@ export const screenPictures: Picture[] = [
   { name: 'forgotten password', route: '/forgot-password' },
   { name: 'new password', route: `/reset?token=${'a'.repeat(43)}`, before: trustResetLinks },
   { name: 'new password: spent link', route: `/reset?token=${'a'.repeat(43)}` },
+  {
+    name: 'new password: perhaps saved',
+    route: `/reset?token=${'a'.repeat(43)}`,
+    // Only the first check of the link fails.
+    before: (_page, service) => service.spoil({ path: '/auth/password/reset-check', status: 500 }),
+    after: async (page) => {
+      await page.getByLabel('Новый пароль').fill('новый пароль');
+      await page.getByLabel('Повтори пароль').fill('новый пароль');
+      await press('Сохранить и войти')(page);
+    },
+  },
   { name: 'address: dead link', route: '/verify' },
   { name: 'messenger link: another member', route: '/enter?token=any', before: signIn },
   {

@@ -13,7 +13,7 @@ import { EntryScreen, EntryTitle, EntryTop } from '../kit';
 import { onlyValue } from '../kit/queryValue';
 import { DeadLinkScreen } from './DeadLinkScreen';
 import { NewPasswordFields } from './NewPasswordFields';
-import { useIsSpent } from './useIsSpent';
+import { isSpent, useIsSpent } from './useIsSpent';
 
 /** Deep link from the email for a forgotten password. */
 export function ResetPasswordScreen() {
@@ -34,10 +34,15 @@ function NewPassword({ token }: { token: string }) {
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [failures, setFailures] = useState(0);
+  const [isPerhapsSaved, setPerhapsSaved] = useState(false);
   const { busy, error, run, typing } = useAttempt('Не удалось сохранить, попробуй ещё раз', {
     haptic: true,
     leaves: true,
-    onFailure: () => setFailures((count) => count + 1),
+    onFailure: async () => {
+      setFailures((count) => count + 1);
+      // If only the answer was lost, the password is saved, and the link can't be used again.
+      if (await isSpent(token)) setPerhapsSaved(true);
+    },
   });
 
   const isReady = password.length >= PASSWORD_MIN_LENGTH && repeated === password;
@@ -50,6 +55,7 @@ function NewPassword({ token }: { token: string }) {
     if (isReady) run(savePassword, () => leaveFor('/(tabs)/today'));
   };
 
+  if (isPerhapsSaved) return <DeadLinkScreen reason="perhapsSaved" />;
   return (
     <EntryScreen
       footer={

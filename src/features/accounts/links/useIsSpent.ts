@@ -19,7 +19,7 @@ export function useIsSpent(token: string): boolean {
   return spentToken === token;
 }
 
-async function isSpent(token: string): Promise<boolean> {
+export async function isSpent(token: string): Promise<boolean> {
   try {
     return !(await api.checkPasswordReset({ token })).valid;
   } catch (error) {
