@@ -88,6 +88,7 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
       const device = body.pushDeviceToken && store.devices.get(body.pushDeviceToken);
       if (device && device.memberId === me.id) store.devices.remove(device.id);
       store.sessions.remove(session.id);
+      store.joins.removeOfMember(me.id);
       return { loggedOut: true } as const;
     },
   );

@@ -36,13 +36,14 @@ export function endOwnCodes({ store }: Service, memberId: string) {
 
 /**
  * Ends everything that could still open the member's profile: their codes, approvals of new
- * devices, and codes for linking a messenger.
+ * devices, the key with which they joined, and codes for linking a messenger.
  */
 export function endWaysIn({ store }: Service, memberId: string) {
   for (const { id, kind } of store.codes.where('memberId', memberId)) {
     if (kind !== 'family') store.codes.remove(id);
   }
   store.childJoins.removeOfMember(memberId);
+  store.joins.removeOfMember(memberId);
 }
 
 /** The code, if it still works. Throws otherwise. */

@@ -22,9 +22,9 @@ beforeEach(async () => {
 });
 afterEach(() => service.stop());
 
-const join = (displayName: string): Promise<AuthSession> =>
+const join = (displayName: string, requestKey?: string): Promise<AuthSession> =>
   client.read(joinResponseSchema, 'POST /auth/join', {
-    body: { code: DEMO_FAMILY_CODE, displayName, consentGranted: true },
+    body: { code: DEMO_FAMILY_CODE, displayName, consentGranted: true, requestKey },
   });
 const checkCode = (code: string) => client.send('POST /auth/invites/check', { body: { code } });
 const me = (token: string) => client.read(meResponseSchema, 'GET /auth/me', { token });
@@ -74,6 +74,41 @@ describe('a request is retried after its response was lost', () => {
 
     await client.send('DELETE /auth/invites', { token: anna });
     await expect(join('Оля')).rejects.toThrow();
+  });
+
+  test('only the same request key is a retry: two people of the same name become two members', async () => {
+    const [hers, his] = ['a'.repeat(32), 'b'.repeat(32)];
+    const { member } = await join('Саша', hers);
+    const others = [await join('Саша', his), await join('Саша')].map((other) => other.member.id);
+    expect(new Set([member.id, ...others]).size).toBe(3);
+
+    // Hours later, after the last place was taken and the invite revoked, with a corrected name.
+    for (const guest of ['Света', 'Оля']) await join(guest);
+    await client.send('DELETE /auth/invites', { token: anna });
+    const now = new Date(Date.now() + 5 * 3_600_000).toISOString();
+    await client.send('POST /_test/clock', { body: { now } });
+    const again = await join('Александра', hers);
+    expect([again.member.id, again.member.displayName]).toEqual([member.id, 'Александра']);
+    const names = again.family.members.map(({ displayName }) => displayName);
+    expect(names.slice(-5)).toEqual(['Александра', 'Саша', 'Саша', 'Света', 'Оля']);
+  });
+
+  test.each<[string, (joined: AuthSession) => Promise<unknown>]>([
+    ['signed out', ({ token }) => client.send('POST /auth/logout', { token, body: {} })],
+    ['signed out everywhere', ({ token }) => client.send('POST /auth/logout-all', { token })],
+    [
+      'signed in on another phone',
+      async ({ member }) => {
+        const route = `POST /families/members/${member.id}/binding-code`;
+        const { code } = (await client.send(route, { token: anna })).body;
+        await client.send('POST /auth/join-child', { body: { code } });
+      },
+    ],
+  ])('a request key no longer opens the profile of a member who has %s', async (_name, change) => {
+    const key = 'a'.repeat(32);
+    const joined = await join('Саша', key);
+    await change(joined);
+    expect((await join('Оля', key)).member.id).not.toBe(joined.member.id);
   });
 
   test.each<[string, (joined: AuthSession) => ReturnType<typeof client.send>]>([

@@ -10,10 +10,11 @@ import {
 } from '@/contracts/auth';
 import { childEnterRequestSchema } from '@/contracts/childJoin';
 import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
+import type { FamilyMember } from '@/contracts/members';
 import { withdrawQuestion } from './childJoins';
 import { isJustNow, issueCode, REPEAT_MS, usableCode } from './codes';
 import type { Endpoints } from './endpoints';
-import { addMember, consentNow } from './newMember';
+import { addMember, consentNow, editProfile } from './newMember';
 import { found, Refusal } from './refusal';
 import { asAdult, asProvenAdult } from './relatives';
 import type { Service } from './service';
@@ -23,17 +24,51 @@ import { signIn } from './sessions';
 export const LIMITED_CODE = 'WAIT99';
 
 /**
- * The member who has just joined with this code and name: this is a retry after a lost response. It
- * counts even if they took the code's last place, but not after the code was revoked. Once a member
- * has set a password, a name no longer signs anybody in to their profile.
+ * The member who has joined with this request key: this is a retry after a lost response. It counts
+ * even if the code has ended since, or is a newer one of the same family.
+ */
+function joinedWith({ store }: Service, requestKey: string, code: string) {
+  const member = store.members.get(store.joins.get(requestKey)?.memberId ?? '');
+  const isSameFamily =
+    member?.inviteCode === code || member?.familyId === store.codes.get(code)?.familyId;
+  return isSameFamily ? member : undefined;
+}
+
+/**
+ * The same for older apps, which send no key: the member who has just joined with this code and
+ * name. It counts even if they took the code's last place, but not after the code was revoked. Once
+ * a member has set a password, a name no longer signs anybody in to their profile.
  */
 function justJoined(service: Service, code: string, name: string) {
-  const { codes, members } = service.store;
+  const { codes, joins, members } = service.store;
   if (!codes.get(code)) return undefined;
   return members
     .where('inviteCode', code)
     .filter(({ profile, passwordHash }) => profile.role === 'ADULT' && !passwordHash)
+    .filter(({ id }) => joins.where('memberId', id).length === 0)
     .find(({ profile, joinedAt }) => profile.displayName === name && isJustNow(service, joinedAt));
+}
+
+/** Uses the code up by one place. */
+function addInvited(
+  service: Service,
+  invite: string,
+  named: Pick<FamilyMember, 'displayName' | 'aliases'>,
+) {
+  const code = usableCode(service, ['family'], invite);
+  const uses = code.uses + 1;
+  service.store.codes.put({ ...code, uses });
+  return addMember(
+    service,
+    code.familyId,
+    { ...named, role: 'ADULT' },
+    {
+      consent: consentNow(service),
+      invitedById: code.memberId,
+      inviteCode: code.id,
+      inviteExhausted: uses >= FAMILY_INVITE_MAX_USES,
+    },
+  );
 }
 
 export function joiningEndpoints(service: Service, { open, member }: Endpoints) {
@@ -81,31 +116,20 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
   );
 
   open('POST /auth/join', { body: joinRequestSchema, reply: joinResponseSchema }, ({ body }) => {
-    const { displayName, inviteRole, aliases } = body;
-    const joined = justJoined(service, body.code, displayName);
-    if (joined) return signIn(service, joined.id);
+    const { code, displayName, inviteRole, requestKey } = body;
+    const aliases = body.aliases ?? (inviteRole ? [INVITE_ROLE_ALIASES[inviteRole]] : []);
+    if (!requestKey) {
+      const joined = justJoined(service, code, displayName);
+      return signIn(service, (joined ?? addInvited(service, code, { displayName, aliases })).id);
+    }
 
-    const code = usableCode(service, ['family'], body.code);
-    const uses = code.uses + 1;
-    const inviteExhausted = uses >= FAMILY_INVITE_MAX_USES;
-    store.codes.put({ ...code, uses });
-
-    const me = addMember(
-      service,
-      code.familyId,
-      {
-        displayName,
-        role: 'ADULT',
-        aliases: aliases ?? (inviteRole ? [INVITE_ROLE_ALIASES[inviteRole]] : []),
-      },
-      {
-        consent: consentNow(service),
-        invitedById: code.memberId,
-        inviteCode: code.id,
-        inviteExhausted,
-      },
-    );
-    return signIn(service, me.id);
+    const joined = joinedWith(service, requestKey, code);
+    const me = joined
+      ? editProfile(service, joined, { displayName, aliases })
+      : addInvited(service, code, { displayName, aliases });
+    const session = signIn(service, me.id);
+    store.joins.put({ id: requestKey, familyId: me.familyId, memberId: me.id });
+    return session;
   });
 
   open(

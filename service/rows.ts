@@ -42,6 +42,12 @@ export type MemberRow = Row & {
   inviteExhausted: boolean;
 };
 
+/**
+ * The id is the key of the request with which the member joined. Until they have signed in another
+ * way or signed out, a request with this key is a retry.
+ */
+export type JoinRow = Row & { memberId: string };
+
 /** The id is the hash of the token, so the file alone signs nobody in. */
 export type SessionRow = Row & {
   memberId: string;

@@ -14,6 +14,7 @@ export function signIn(service: Service, memberId: string) {
   const member = store.members.get(memberId);
   if (!member) throw new Refusal(401, 'Этого профиля уже нет');
 
+  store.joins.removeOfMember(memberId);
   const token = newToken();
   store.sessions.put({
     id: hashToken(token),

@@ -7,6 +7,7 @@ import type {
   DeviceRow,
   EventRow,
   FamilyRow,
+  JoinRow,
   LetterRow,
   MemberRequestRow,
   MemberRow,
@@ -90,6 +91,7 @@ export function openStore(file: string) {
   const tables = {
     families: new Table<FamilyRow>(db, 'families'),
     members: new Table<MemberRow>(db, 'members'),
+    joins: new Table<JoinRow>(db, 'joins'),
     sessions: new Table<SessionRow>(db, 'sessions'),
     codes: new Table<CodeRow>(db, 'codes'),
     letters: new Table<LetterRow>(db, 'letters'),

@@ -1,6 +1,12 @@
 import { z } from 'zod';
 import { EMAIL_CODE_LENGTH } from './accountConstants';
-import { emailSchema, emailTokenSchema, inviteCodeSchema, passwordSchema } from './credentials';
+import {
+  emailSchema,
+  emailTokenSchema,
+  inviteCodeSchema,
+  passwordSchema,
+  requestKeySchema,
+} from './credentials';
 import {
   inviteRoleSchema,
   inviteSourceSchema,
@@ -72,6 +78,8 @@ export const joinRequestSchema = z.object({
   platform: clientPlatformSchema.optional(),
   inviteRole: inviteRoleSchema.optional(),
   aliases: memberAliasesSchema.optional(),
+  /** Older apps send none. Another request with the same key corrects the name. */
+  requestKey: requestKeySchema.optional(),
 });
 export type JoinRequest = z.infer<typeof joinRequestSchema>;
 
@@ -103,8 +111,7 @@ export const registerRequestSchema = z.object({
   displayName: memberDisplayNameSchema,
   colorKey: memberColorKeySchema.optional(),
   aliases: memberAliasesSchema.optional(),
-  /** Idempotency key: a retry with the same key can't create a second family. */
-  requestKey: z.string().min(16).max(64),
+  requestKey: requestKeySchema,
   consentGranted: consentGrantedSchema,
   source: signUpSourceSchema.optional(),
   ...visitFields,

@@ -1,11 +1,8 @@
 import { z } from 'zod';
 import { joinResponseSchema } from './auth';
-import { inviteCodeSchema } from './credentials';
+import { inviteCodeSchema, requestKeySchema } from './credentials';
 import { memberDisplayNameSchema } from './members';
 import { clientPlatformSchema, instantSchema, nonEmptyTextSchema } from './values';
-
-/** Generated once per phone. Another request with the same key corrects the previous one. */
-const requestKeySchema = z.string().min(16).max(64);
 
 /** A child who is already in the family signs in with a code of their own. */
 export const childEnterRequestSchema = z.object({
@@ -20,6 +17,7 @@ export type ChildEnterRequest = z.infer<typeof childEnterRequestSchema>;
 export const childJoinRequestSchema = z.object({
   code: inviteCodeSchema,
   displayName: memberDisplayNameSchema,
+  /** Another request with the same key corrects the previous one. */
   requestKey: requestKeySchema.optional(),
 });
 export type AskToJoinRequest = z.infer<typeof childJoinRequestSchema>;

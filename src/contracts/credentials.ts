@@ -22,4 +22,7 @@ export const passwordSchema = z
   .min(PASSWORD_MIN_LENGTH, `Пароль — минимум ${PASSWORD_MIN_LENGTH} символов`)
   .max(128, 'Пароль — максимум 128 символов');
 
+/** An idempotency key: a retry with the same key can't create a second family or member. */
+export const requestKeySchema = z.string().min(16).max(64);
+
 export const emailTokenSchema = z.string().min(32).max(128);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { expect, test } from '../fixtures';
-import { keepSession } from '../people';
+import { asAnna, keepSession } from '../people';
 
 const CODE = 'SEMYA2';
 const button = (page: Page, name: string) => page.getByRole('button', { name });
@@ -145,6 +145,26 @@ test('a lost connection while joining keeps the answers, and a double tap joins 
   await button(page, 'Присоединиться').dblclick();
   await expect(page).toHaveURL('/joined');
   expect(await service.requests('/auth/join')).toHaveLength(1);
+});
+
+test('after a lost answer, joining again with a corrected name adds one member', async ({
+  page,
+  service,
+}) => {
+  await page.goto(`/invite?code=${CODE}`);
+  await answerQuestions(page);
+  await service.spoil({ path: '/auth/join', connection: 'cut', carriedOut: true });
+  await button(page, 'Присоединиться').click();
+  await expect(page.getByRole('alert')).toContainText('интернет');
+
+  await button(page, 'Назад').click();
+  await page.getByLabel('Твоё имя').fill('Александра');
+  await button(page, 'Дальше').click();
+  await button(page, 'Присоединиться').click();
+  await expect(page).toHaveURL('/joined');
+  const { family } = await asAnna(service, 'GET /auth/me');
+  const names = family.members.map(({ displayName }: { displayName: string }) => displayName);
+  expect(names.slice(4)).toEqual(['Александра']);
 });
 
 test('an invite asks a signed-in member before they leave their family', async ({

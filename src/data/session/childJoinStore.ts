@@ -23,7 +23,10 @@ export const childJoinStore = {
     await secureStorage.setItem(TOKEN_KEY, token);
     isWaiting = true;
   },
-  /** Stored before the request is sent: its response may be lost, and the app closed. */
+  /**
+   * Identifies the request, also that of an adult who joins at once. Stored before it is sent: its
+   * response may be lost, and the app closed.
+   */
   requestKey: async () => {
     const kept = await secureStorage.getItem(REQUEST_KEY);
     if (kept) return kept;

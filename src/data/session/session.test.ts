@@ -432,6 +432,18 @@ test('a join request that is answered after the sign-in is not kept', async () =
   expect(await childJoinStore.waiting()).toBe(false);
 });
 
+test('joining again after a lost answer sends the same key, but the next person’s is new', async () => {
+  const join = (name: string) => joining(accept).joinByCode('SEMYA2', name);
+  service.join.mockRejectedValueOnce(SILENCE).mockResolvedValue(anna);
+  await expect(join('Аня')).rejects.toThrow();
+  await join('Анна');
+  // Somebody else joins from the same phone.
+  await join('Олег');
+  const [lost, retry, other] = service.join.mock.calls.map(([{ requestKey }]) => requestKey);
+  expect(retry).toBe(lost);
+  expect(other).not.toBe(lost);
+});
+
 test('registration sends the entered values, even colour 0, and omits missing ones', async () => {
   service.register.mockResolvedValue(anna);
   const { registerWithEmail } = emailAuth(session, accept);

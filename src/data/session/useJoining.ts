@@ -16,6 +16,7 @@ export function useJoining(accept: (answer: AuthSession) => Promise<void>) {
       aliases: string[] = [],
     ) {
       const answer = await api.join({
+        requestKey: await childJoinStore.requestKey(),
         code: code.replace(/[\s-]/g, '').toUpperCase(),
         displayName,
         consentGranted: true,
