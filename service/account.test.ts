@@ -171,8 +171,11 @@ test('signing out ends only this session, signing out everywhere ends all of the
   expect([await status(here), await status(there)]).toEqual([401, 200]);
   const telegram = 'POST /families/members/self/telegram-code';
   const { code } = (await client.send(telegram, { token: there })).body;
+  const held = client.send('GET /chat/updates?waitMs=20000', { token: there });
   await client.send('POST /auth/logout-all', { token: there });
   expect(await status(there)).toBe(401);
+  // The other phones notice at once.
+  expect((await held).status).toBe(401);
   // Somebody who had the phone can't get back in by linking their own messenger.
   expect((await client.send('POST /_test/telegram-link', { body: { code } })).status).toBe(404);
 });
@@ -182,4 +185,21 @@ test('a sign-in link from the messenger works only once', async () => {
   const enter = () => client.send('POST /auth/app-enter', { body: { token: letter.token } });
   expect((await enter()).body.member.id).toBe('demo-anna');
   expect((await enter()).status).toBe(400);
+});
+
+test.each([
+  ['signing out everywhere', 'POST /auth/logout-all', undefined],
+  [
+    'a new password',
+    'POST /auth/password/change',
+    { currentPassword: 'длинный пароль', newPassword: 'совсем другой' },
+  ],
+  ['unlinking the messenger', 'DELETE /families/members/self/binding', undefined],
+])('%s ends the sign-in link that the messenger has sent', async (_name, route, body) => {
+  const { token, member } = await register(newcomer());
+  const link = { memberId: member.id };
+  const { body: letter } = await client.send('POST /_test/app-link', { body: link });
+  expect((await client.send(route, { token, body })).status).toBe(200);
+  const enter = await client.send('POST /auth/app-enter', { body: { token: letter.token } });
+  expect(enter.status).toBe(400);
 });

@@ -97,6 +97,8 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
     for (const { id } of store.sessions.where('memberId', me.id)) store.sessions.remove(id);
     for (const { id } of store.devices.where('memberId', me.id)) store.devices.remove(id);
     endWaysIn(service, me.id);
+    // Wakes the member's long polls, so that the other phones notice at once.
+    service.chatBell.emit(me.id);
     return { loggedOut: true } as const;
   });
 

@@ -1,6 +1,6 @@
 import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
 import { Refusal } from './refusal';
-import type { CodeRow } from './rows';
+import type { CodeRow, LetterRow } from './rows';
 import { newCode } from './secrets';
 import type { Service } from './service';
 
@@ -36,14 +36,23 @@ export function endOwnCodes({ store }: Service, memberId: string) {
 
 /**
  * Ends everything that could still open the member's profile: their codes, approvals of new
- * devices, the key with which they joined, and codes for linking a messenger.
+ * devices, the key with which they joined, codes for linking a messenger, and its sign-in links.
  */
-export function endWaysIn({ store }: Service, memberId: string) {
+export function endWaysIn(service: Service, memberId: string) {
+  const { store } = service;
   for (const { id, kind } of store.codes.where('memberId', memberId)) {
     if (kind !== 'family') store.codes.remove(id);
   }
   store.childJoins.removeOfMember(memberId);
   store.joins.removeOfMember(memberId);
+  endLinks(service, 'enter', memberId);
+}
+
+/** Ends the links of this kind that a member was sent earlier. */
+export function endLinks({ store }: Service, kind: LetterRow['kind'], memberId: string) {
+  for (const letter of store.letters.where('memberId', memberId)) {
+    if (letter.kind === kind) store.letters.put({ ...letter, used: true });
+  }
 }
 
 /** The code, if it still works. Throws otherwise. */

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { endLinks } from './codes';
 import { Refusal } from './refusal';
 import type { LetterRow, MemberRow } from './rows';
 import { newEmailCode, newId, newToken } from './secrets';
@@ -18,9 +19,7 @@ const KINDS = {
 export function sendLetter(service: Service, kind: LetterRow['kind'], member: MemberRow) {
   const { store, now } = service;
   const sentAt = now();
-  for (const older of store.letters.where('memberId', member.id)) {
-    if (older.kind === kind) store.letters.put({ ...older, used: true });
-  }
+  endLinks(service, kind, member.id);
   return store.letters.put({
     id: newId(),
     familyId: member.familyId,

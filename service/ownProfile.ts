@@ -9,7 +9,7 @@ import {
   updateSelfRequestSchema,
   updateSelfResponseSchema,
 } from '@/contracts/family';
-import { issueCode } from './codes';
+import { endLinks, issueCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { removeMember, tellChildLeaves } from './membership';
 import { consentNow, editProfile, hasConsent } from './newMember';
@@ -56,6 +56,7 @@ export function ownProfileEndpoints(service: Service, { member }: Endpoints) {
         notifyMessenger: false,
         notifyTelegram: false,
       });
+      endLinks(service, 'enter', me.id);
       return { unbound: true } as const;
     },
   );

@@ -174,7 +174,6 @@ test('signing out everywhere signs out the other phone, too', async ({
   await button(page, /^Выйти на всех устройствах/).click();
   await confirm(page, 'Выйти везде');
   await expect(page).toHaveURL('/join');
-  await returnToApp(other);
   await expect(other).toHaveURL('/join');
 });
 
