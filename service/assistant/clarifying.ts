@@ -16,7 +16,7 @@ import { asksForEdit } from './edits/editWish';
 import { staysAway } from './edits/leave';
 import { type Heard, whenIn } from './heard';
 import { asksSomething } from './questions';
-import { onlyHides } from './remarks';
+import { onlyHides, splitPrivacy } from './remarks';
 import { notice, type Reply, send } from './reply';
 import { rewordCard, WHOLE_DAY } from './rewording';
 import { saidBefore } from './saidBefore';
@@ -142,9 +142,11 @@ function replyTo(service: Service, row: QuestionRow, heard: Heard): Reply | null
   if (cardId) return rewordCard(service, heard, cardId, card);
   const record = card.records.find((one) => one.recordIndex === recordIndex);
   if (record?.startsAt && WHOLE_DAY.test(heard.norm)) return cardReply(service, heard.me, card);
-  const answered = record && withAnswer(record, row.entry.payload.field, heard);
+  const { said, isPrivate } = splitPrivacy(heard);
+  const answered = record && withAnswer(record, row.entry.payload.field, said);
   if (!answered) return null;
-  const reply = cardOrQuestion(service, heard.me, withRecord(card, answered));
+  const visibility = isPrivate ? 'PRIVATE' : answered.visibility;
+  const reply = cardOrQuestion(service, heard.me, withRecord(card, { ...answered, visibility }));
   return savesAtOnce ? saveAtOnce(service, heard.me, reply) : reply;
 }
 

@@ -16,10 +16,21 @@ test.each([
   [['К гинекологу в среду в 15:40', 'гинеколога Косте не показывай', 'да']],
   [['К гинекологу в среду в 15:40', 'да', 'сделай личным']],
   [['Запиши к гинекологу', 'чтобы никто не видел', 'в среду в 15:40', 'да']],
+  [['Запиши к гинекологу', 'в среду в 15:40, Косте не говори', 'да']],
+  [['В среду в 15:40', 'к гинекологу, никому не показывать', 'да']],
+  [['К гинекологу в среду в 15:40; анализы в пятницу, Косте не показывать', 'да']],
 ])('after %j, the record is visible only to its author', async (messages) => {
   for (const said of messages) await demo.anna.ask(said);
   expect(await titlesOf(demo.anna)).toContain('К гинекологу');
   expect(await titlesOf(demo.konstantin)).not.toContain('К гинекологу');
+});
+
+test('a record that is hidden later takes its purchases along', async () => {
+  await demo.anna.ask('Праздник в среду в 15, купить удочку');
+  await demo.anna.ask('да');
+  await demo.anna.ask('Косте не показывай');
+  const { purchases } = await demo.konstantin.call('GET /calendar/families/demo-family/purchases');
+  expect(JSON.stringify(purchases)).not.toContain('Удочк');
 });
 
 test('«это только для меня» makes every record of a card private', async () => {

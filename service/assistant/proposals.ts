@@ -10,6 +10,7 @@ import { type Heard, membersIn, whenIn } from './heard';
 import { isNotPlanned, withoutSpeaker } from './notPlanned';
 import { answer } from './questions';
 import { asksToWrite, asParticipants, DAY_UNKNOWN, readRecord } from './readRecord';
+import { splitPrivacy } from './remarks';
 import { type Reply, sayText } from './reply';
 import { saveAtOnce } from './saveAtOnce';
 
@@ -36,7 +37,8 @@ const NO_PLAN =
 const WANTS_RECORD = /^(?:встреча|запись|задача)/;
 
 /** «стоматолог завтра в 10» becomes a card. After «запиши стоматолога» the assistant asks when. */
-export function propose(service: Service, heard: Heard): Reply | null {
+export function propose(service: Service, message: Heard): Reply | null {
+  const { said: heard, isPrivate } = splitPrivacy(message);
   const { text, norm } = heard;
   if (IS_OVER.test(norm) && !asksToWrite(text)) {
     return whenIn(text, heard) && sayText(heard.messageId, NO_PLAN);
@@ -55,7 +57,8 @@ export function propose(service: Service, heard: Heard): Reply | null {
     .split(PART)
     .filter(Boolean)
     .slice(0, MAX_MESSAGE_RECORDS)
-    .map((part, index) => withUsualEnd(readRecord(heard, part, index), heard.timeZone));
+    .map((part, index) => withUsualEnd(readRecord(heard, part, index), heard.timeZone))
+    .map((record) => (isPrivate ? { ...record, visibility: 'PRIVATE' as const } : record));
   return cardOrQuestion(service, heard.me, cardOf(service, heard, records));
 }
 

@@ -7,7 +7,7 @@ import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
 import { amountValue, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
-import { asTitle } from './heard';
+import { asTitle, type Heard } from './heard';
 
 // Details after a comma: «…, место: школа, на два часа, напомни накануне».
 
@@ -84,6 +84,12 @@ export function onlyHides(said: string): boolean {
   const { text, isPrivate } = readPrivacy(said);
   if (/^(?:это\s)?(?:никому|только я|мне одн(?:ой|ому))[.!]*$/i.test(said)) return true;
   return isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word));
+}
+
+/** The message without a wish to hide what it is about: «Торт завтра, шары в пятницу, папе не говори» */
+export function splitPrivacy(heard: Heard): { isPrivate: boolean; said: Heard } {
+  const { text, isPrivate } = readPrivacy(heard.text);
+  return { isPrivate, said: { ...heard, text, norm: normalizePhrase(text) } };
 }
 
 /**
