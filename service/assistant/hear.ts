@@ -1,5 +1,6 @@
 import type { ChatInputType } from '@/contracts/chat/entries';
 import type { ChatSendResponse } from '@/contracts/chat/requests';
+import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addMessage, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
@@ -50,6 +51,11 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   askAgain,
 ];
 
+/** After «нет, подожди, только хлеб», a later «ок» doesn't accept what was offered before. */
+const HOLDS_BACK = wholeWords(
+  'не|нет|неа|стоп|стой|постой|(?:подо|обо|по)жди(?:те)?|погоди(?:те)?|минутк?у|секунд(?:очк)?у|только|кроме|оставь',
+);
+
 function reply(service: Service, heard: Heard): Reply {
   // «Нет, …» and «да, …» refer to the latest offer before anything else.
   const about = aboutOffer(service, heard);
@@ -66,7 +72,7 @@ function reply(service: Service, heard: Heard): Reply {
   }
   const help =
     'Не понял, что сделать. Напиши, например: «Стоматолог завтра в 10» или «Купить молоко и хлеб».';
-  return { ...sayText(heard.messageId, help), memo: { isLost: true } };
+  return { ...sayText(heard.messageId, help), memo: { isLost: !HOLDS_BACK.test(heard.norm) } };
 }
 
 /** This service can't recognise speech or photos, so without a caption there is nothing to read. */

@@ -90,7 +90,7 @@ function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
 /**
  * The title of the only record that an entry is about, with its day if others have the same name.
  */
-function subjectOf(service: Service, { entry }: SaidRow, heard: Heard): string | undefined {
+export function subjectOf(service: Service, { entry }: SaidRow, heard: Heard): string | undefined {
   const records =
     (entry.type === 'card' && entry.payload.records) ||
     (entry.type === 'edit_offer' && entry.payload.candidates) ||

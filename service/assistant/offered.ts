@@ -14,6 +14,7 @@ import { editExisting, moveAtOnce } from './edits/editExisting';
 import { meantRecords } from './edits/meantRecords';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, leaveOut, whenIn } from './heard';
+import { subjectOf } from './lastSpoken';
 import { nearHour } from './nearHour';
 import { onlyHides } from './remarks';
 import { type Reply, sayText } from './reply';
@@ -100,11 +101,16 @@ export function isToOffer(service: Service, heard: Heard): boolean {
   return isDecision || isCorrection(heard) || isMissingDay(row.entry, heard);
 }
 
-/** The title of the record to move, if «Нет, это в четверг» comes right after «Добавил». */
-function movedTitle(service: Service, heard: Heard) {
-  const { decided } = saidBefore(service, heard).at(-1)?.memo ?? {};
+/**
+ * The record to move, if «Нет, это в четверг» comes right after «Добавил» or after the card's button.
+ */
+function movedTitle(service: Service, heard: Heard): string | null {
   const to = correctionIn(heard.text);
-  return decided && to !== heard.text && whenIn(to, heard) ? String(decided) : null;
+  if (to === heard.text || !whenIn(to, heard)) return null;
+  const said = saidBefore(service, heard);
+  const card = said.at(said.at(-1)?.memo.decided ? -2 : -1);
+  const isAdded = (card?.memo as CardMemo | undefined)?.added?.length;
+  return (card && isAdded && subjectOf(service, card, heard)) || null;
 }
 
 /** «Сегодня вечером», said to a card without a day. */
@@ -150,7 +156,9 @@ export function correct(service: Service, heard: Heard): Reply | null {
   const when = whenIn(to, heard);
   if (!row) {
     const title = movedTitle(service, heard);
-    if (title) return editExisting(service, { ...heard, text: `перенеси ${title} ${to}` });
+    // The title may be followed by the record's old day, so the new one is marked by «на».
+    const target = to.replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
+    if (title) return editExisting(service, { ...heard, text: `перенеси ${title} ${target}` });
     const eventId = when && lastSavedId(service, heard);
     return eventId ? moveAtOnce(service, heard, eventId, when) : null;
   }

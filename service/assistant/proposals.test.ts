@@ -354,6 +354,36 @@ test('a card can be decided in words until the conversation moves on', async () 
   expect(await plannedTitles()).toEqual(['Цирк']);
 });
 
+test.each(['нет, подожди, только хлеб', 'подожди, я спрошу у Кости', 'не этот'])(
+  'after «%s», a later «ок» no longer accepts the offer',
+  async (words) => {
+    const purchases = async () => (await chat.call(`GET ${FAMILY}/purchases`)).purchases.length;
+    const before = await purchases();
+    expect(await chat.ask('Удали всё из списка покупок')).toMatchObject({ type: 'edit_offer' });
+    await chat.ask(words);
+    await chat.ask('ок');
+    expect(await purchases()).toBe(before);
+  },
+);
+
+test.each([
+  ['нет, в 18', '2025-03-07T15:00:00.000Z'],
+  ['ой, 15 марта', '2025-03-15T14:00:00.000Z'],
+])('«%s» moves the record that was just added with the button', async (words, startsAt) => {
+  await chat.act((await propose('Цирк завтра в 16')).id, { action: 'confirm' });
+  await chat.act((await propose('Цирк в пятницу в 17')).id, { action: 'confirm' });
+  const { id } = await chat.ask(words);
+  await chat.ask('да');
+  expect((await planned()).map((event) => event.startsAt)).toEqual([
+    '2025-03-06T13:00:00.000Z',
+    startsAt,
+  ]);
+  expect(await entryNow(id)).toMatchObject({ payload: { operation: 'RESCHEDULE' } });
+  expect((await propose('Каток в субботу в 10')).payload.records).toMatchObject([
+    { title: 'Каток', startsAt: '2025-03-08T07:00:00.000Z' },
+  ]);
+});
+
 test('«да» still confirms the card when another message follows at once', async () => {
   await propose('Цирк завтра в 12');
   await client.send('POST /_test/habits', { body: { answerDelayMs: 100 } });
