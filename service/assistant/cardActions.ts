@@ -173,13 +173,14 @@ function addAll(desk: Desk, forcedIndex?: number): DeliveryActionReply {
 const ABOUT_CHILDREN = /реб[её]н|дет(?:и|ей|ям)/i;
 
 function questionAbout(
-  { service, me, card }: Desk,
+  { service, me, card, memo }: Desk,
   record: CardRecord,
   isForced: boolean,
 ): DeliveryActionReply | null {
   const { recordIndex } = record;
   const twin = !isForced && duplicateOf(service, me, record, card().timezone);
-  if (twin) {
+  // Pills at 8 and at 21 are on the same card.
+  if (twin && !memo.added.includes(twin.id)) {
     const { title, startsAt, allDay } = twin;
     const duplicate = { recordIndex, title, startsAt, hasExplicitTime: !allDay };
     return { result: 'duplicate_found', duplicate };

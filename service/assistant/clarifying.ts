@@ -2,23 +2,27 @@ import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { isOpen } from '@/contracts/rules/isOpen';
+import { placeOf } from '@/contracts/rules/phrase/pieces';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
+import { isAnything, withAnswers } from './answered';
 import { purchaseWish } from './buying';
 import { type CardRow, closeCard } from './cardRow';
-import { cardOrQuestion, cardReply, type Draft, withAnswer, withRecord } from './drafts';
+import { cardOrQuestion, type Draft, withMore, withRecord } from './drafts';
 import { namesRecord } from './edits/editExisting';
 import { asksForEdit } from './edits/editWish';
 import { staysAway } from './edits/leave';
+import { readHalf } from './halfRead';
 import { type Heard, whenIn } from './heard';
 import { asksSomething } from './questions';
+import type { DraftRecord } from './readRecord';
 import { onlyHides, splitPrivacy } from './remarks';
 import { notice, type Reply, send } from './reply';
-import { rewordCard, WHOLE_DAY } from './rewording';
+import { rewordCard } from './rewording';
 import { saidBefore } from './saidBefore';
 import { saveAtOnce } from './saveAtOnce';
 import { isCourtesy } from './smallTalk';
@@ -86,17 +90,40 @@ export function takeAnswer(
   heard: Heard,
 ): 'answered' | 'canceled' | null {
   const asked = { ...heard, messageId: row.entry.payload.messageId };
-  if (NEVER_MIND.test(heard.norm)) {
+  const record = recordOf(row);
+  const isSettled = record && isAnything(record, row.entry.payload.field, heard);
+  const isRefused = NEVER_MIND.test(heard.norm) || (record && /^нет[^а-я]*$/.test(heard.norm));
+  if (!isSettled && isRefused) {
     giveUp(service, row);
     const reply = notice(asked, { reason: 'clarification_canceled' });
     send(service, asked, { ...reply, status: 'REJECTED' });
     return 'canceled';
   }
-  const reply = isNews(service, heard, row.memo) ? null : replyTo(service, row, heard);
+  const isAnswer = isSettled || !isNews(service, heard, row.memo);
+  if (isAnswer && row.entry.payload.field === 'title' && isNextRecord(heard)) {
+    giveUp(service, row);
+    return null;
+  }
+  const reply = isAnswer ? replyTo(service, row, heard) : null;
   if (!reply) return null;
   closeQuestion(service, row, 'DONE');
   send(service, asked, reply);
   return 'answered';
+}
+
+const FOR_A_DAY = /(?:^|\s)(?:ко?|на|до|про|для|за)\s$/;
+
+/**
+ * «Парикмахер в среду в 10», said when the title of something else was asked for. «Подготовка к 8
+ * марта» is a title.
+ */
+function isNextRecord(heard: Heard): boolean {
+  const { text, norm } = heard;
+  const read = readHalf(text, heard);
+  const when = whenIn(text, heard);
+  if (!read?.title || !(read.repeat || when?.hasDate)) return false;
+  const before = norm.slice(0, placeOf(when?.fragments[0] ?? '', norm));
+  return read.repeat !== null || read.time !== null || !FOR_A_DAY.test(before);
 }
 
 const ORDER = /^(?:запомни|забудь|заметка)(?![а-я])/;
@@ -136,17 +163,32 @@ export function askAgain(service: Service, heard: Heard): Reply | null {
   };
 }
 
+/** «Да» tells neither a day nor a title. */
+export const askAfterYes = (service: Service, heard: Heard): Reply | null =>
+  /^(?:да|ага|угу|ок|окей|хорошо|ладно)[^а-я]*$/.test(heard.norm) &&
+  !openQuestion(service, heard.me)?.memo.cardId
+    ? askAgain(service, heard)
+    : null;
+
+/** The new record that the question is about. */
+function recordOf({ memo }: QuestionRow): DraftRecord | undefined {
+  const { card, recordIndex, cardId } = memo as Memo;
+  return cardId ? undefined : card.records.find((one) => one.recordIndex === recordIndex);
+}
+
 /** Null when the answer can't be read. */
 function replyTo(service: Service, row: QuestionRow, heard: Heard): Reply | null {
-  const { card, recordIndex, cardId, savesAtOnce } = row.memo as Memo;
+  const { card, cardId, savesAtOnce } = row.memo as Memo;
   if (cardId) return rewordCard(service, heard, cardId, card);
-  const record = card.records.find((one) => one.recordIndex === recordIndex);
-  if (record?.startsAt && WHOLE_DAY.test(heard.norm)) return cardReply(service, heard.me, card);
+  const record = recordOf(row);
   const { said, isPrivate } = splitPrivacy(heard);
-  const answered = record && withAnswer(record, row.entry.payload.field, said);
-  if (!answered) return null;
-  const visibility = isPrivate ? 'PRIVATE' : answered.visibility;
-  const reply = cardOrQuestion(service, heard.me, withRecord(card, { ...answered, visibility }));
+  const answered = record ? withAnswers(record, row.entry.payload.field, said) : [];
+  const [first, ...more] = answered.map((one) =>
+    isPrivate ? { ...one, visibility: 'PRIVATE' as const } : one,
+  );
+  if (!first) return null;
+  const whole = withRecord(card, first);
+  const reply = cardOrQuestion(service, heard.me, more.length > 0 ? withMore(whole, more) : whole);
   return savesAtOnce ? saveAtOnce(service, heard.me, reply) : reply;
 }
 

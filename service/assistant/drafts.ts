@@ -1,18 +1,17 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { ClarificationField } from '@/contracts/chat/clarifications';
+import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { RepeatEnd, SourceQuoteKind } from '@/contracts/chat/records';
 import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { addMonthsWall, DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { timelyReminders } from '@/time/recordForm/timelyReminders';
-import { dayKeyOfInstant, dayRange, wallOfInstant } from '@/time/wallDate';
+import { dayRange, wallOfInstant } from '@/time/wallDate';
 import { atTimeOf } from '../movedRecord';
 import type { MemberRow } from '../rows';
 import type { Service } from '../service';
-import { asTitle, type Heard, hasSubject, leaveOut, membersIn, whenIn } from './heard';
-import { likeness } from './likeness';
-import { asParticipants, DAY_UNKNOWN, UNTITLED } from './readRecord';
+import type { Heard } from './heard';
+import { DAY_UNKNOWN, type DraftRecord, UNTITLED } from './readRecord';
 import type { Reply } from './reply';
 import { withSimilar } from './similar';
 
@@ -24,12 +23,19 @@ export function quoteKindOf({ store }: Service, { messageId }: Heard): SourceQuo
   return entry?.kind === 'user' ? entry.inputType : 'text';
 }
 
-export const withRecord = (card: CardPayload, record: CardRecord): CardPayload => ({
+export const withRecord = (card: CardPayload, record: DraftRecord): CardPayload => ({
   ...card,
   records: card.records.map((one) => (one.recordIndex === record.recordIndex ? record : one)),
 });
 
-const endingAt = (record: CardRecord, end: Date): CardRecord => ({
+/** The card with further records at its end. */
+export function withMore(card: CardPayload, more: DraftRecord[]): CardPayload {
+  const next = Math.max(...card.records.map(({ recordIndex }) => recordIndex)) + 1;
+  const records = more.map((one, at) => ({ ...one, recordIndex: next + at }));
+  return { ...card, records: [...card.records, ...records].slice(0, MAX_MESSAGE_RECORDS) };
+}
+
+export const endingAt = (record: DraftRecord, end: Date): DraftRecord => ({
   ...record,
   recurrence: record.recurrence && { ...record.recurrence, endsOn: end.toISOString() as RepeatEnd },
 });
@@ -38,11 +44,15 @@ const endingAt = (record: CardRecord, end: Date): CardRecord => ({
  * A weekly class gets the same default end as in the app's form. If it takes up most days of the
  * week, the assistant asks for the end.
  */
-export function withUsualEnd(record: CardRecord, timeZone: string): CardRecord {
+export function withUsualEnd(record: DraftRecord, timeZone: string): DraftRecord {
+  const { recurrence } = record;
+  return (recurrence?.weekdays.length ?? 0) > 3 ? record : withDefaultEnd(record, timeZone);
+}
+
+export function withDefaultEnd(record: DraftRecord, timeZone: string): DraftRecord {
   const { recordType, startsAt, recurrence } = record;
-  if (recordType !== 'EVENT' || !startsAt || !recurrence || recurrence.weekdays.length > 3) {
-    return record;
-  }
+  const isEnding = startsAt && recurrence?.endsOn && recurrence.endsOn > startsAt;
+  if (recordType !== 'EVENT' || !startsAt || !recurrence || isEnding) return record;
   const last = addMonthsWall(wallOfInstant(startsAt, { timeZone }), DEFAULT_REPEAT_MONTHS);
   return endingAt(record, dayRange(last, { timeZone }).from);
 }
@@ -50,16 +60,17 @@ export function withUsualEnd(record: CardRecord, timeZone: string): CardRecord {
 /** Meetings and appointments need a time of day. */
 const NEEDS_HOUR = /^(?:встреча|прием)/;
 
-function lackOf(record: CardRecord): ClarificationField | null {
-  const { recordType, title, startsAt, recurrence, reminderOffsetsMin, sourceQuote } = record;
+function lackOf(record: DraftRecord): ClarificationField | null {
+  const { recordType, title, startsAt, recurrence, reminderOffsetsMin, sourceQuote, missing } =
+    record;
   const isEvent = recordType === 'EVENT';
   if (title === UNTITLED) return 'title';
   if (DAY_UNKNOWN.test(sourceQuote ?? '')) return null;
+  if (missing) return 'startsAt';
   // A task can do without a day, unless it has a reminder.
   if (!startsAt) return isEvent || reminderOffsetsMin?.length ? 'startsAt' : null;
-  if (isEvent && !record.hasExplicitTime && NEEDS_HOUR.test(normalizePhrase(title))) {
-    return 'startsAt';
-  }
+  const isHourless = !record.hasExplicitTime && missing !== null;
+  if (isEvent && isHourless && NEEDS_HOUR.test(normalizePhrase(title))) return 'startsAt';
   return isEvent && recurrence && !recurrence.endsOn ? 'seriesUntil' : null;
 }
 
@@ -87,11 +98,14 @@ export function cardReply(service: Service, me: MemberRow, card: CardPayload): R
 
 /** The card, or the question about what it still lacks. */
 export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayload): Reply {
-  const lacking = card.records.find(lackOf);
+  const lacking: DraftRecord | undefined = card.records.find(lackOf);
   const field = lacking && lackOf(lacking);
   if (!field) return cardReply(service, me, card);
 
-  const { recordIndex, recordType, startsAt } = lacking;
+  const { recordIndex, recordType, missing } = lacking;
+  const startsAt = missing === 'day' ? null : lacking.startsAt;
+  // The usual question about a task is for its day.
+  const isForHour = missing === 'hour' && startsAt && recordType === 'TASK';
   return {
     delivery: {
       type: 'clarification',
@@ -103,6 +117,7 @@ export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayloa
         ...(startsAt && { startsAt }),
         recordIndex,
         timezone: card.timezone,
+        ...(isForHour && { text: 'Во сколько?' }),
       },
     },
     memo: { card, recordIndex } satisfies Draft,
@@ -112,10 +127,10 @@ export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayloa
 
 /** «в 11» keeps the record's day, «в субботу» its time. */
 export function atWhen(
-  record: CardRecord,
+  record: DraftRecord,
   when: Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>,
   zone: string,
-): CardRecord {
+): DraftRecord {
   const { startsAt: before } = record;
   const keepsTime = !when.hasTime && record.hasExplicitTime;
   const day = when.hasDate || !before ? when.startsAt : before;
@@ -126,51 +141,4 @@ export function atWhen(
     startsAt: startsAt.toISOString(),
     hasExplicitTime: when.hasTime || keepsTime,
   };
-}
-
-/** «В 7», said at noon about a meeting today, is seven in the evening. */
-function stillAhead(record: CardRecord, { now, timeZone }: Heard): CardRecord {
-  const { startsAt, hasExplicitTime } = record;
-  if (!startsAt || !hasExplicitTime || new Date(startsAt) >= now) return record;
-  const later = new Date(Date.parse(startsAt) + 12 * 3_600_000);
-  const isSameDay =
-    dayKeyOfInstant(later, { timeZone }) === dayKeyOfInstant(startsAt, { timeZone });
-  return isSameDay && later > now ? { ...record, startsAt: later.toISOString() } : record;
-}
-
-/** «до июня»: May is the last month. */
-const UNTIL_MONTH = /^до\s(?=(?:янв|фев|мар|апр|ма|июн|июл|авг|сен|окт|ноя|дек)[а-я]+$)/i;
-
-/**
- * The record completed with the answer. Null if the answer can't be read or is about something
- * else.
- */
-export function withAnswer(record: CardRecord, field: ClarificationField, answer: Heard) {
-  const { timeZone } = answer;
-  // If only the time is missing, «18» is an hour.
-  const isHour = field === 'startsAt' && record.startsAt && /^\d{1,2}$/.test(answer.text);
-  const isMonth = field === 'seriesUntil' && UNTIL_MONTH.test(answer.text);
-  const text = isHour ? `в ${answer.text}` : answer.text.replace(UNTIL_MONTH, 'до 1 ');
-  const when = whenIn(text, answer);
-  if (field === 'title') {
-    // After «Завтра», the answer «врач в 9» has the time as well as the title. It may also be only
-    // the time.
-    const isTime = when?.hasTime && !when.hasDate && !record.hasExplicitTime;
-    const title = asTitle(isTime ? leaveOut(text, when.fragments) : text);
-    if (!isTime && (!title || /^(?:да|нет|ок|ага)[^а-я]*$/.test(answer.norm))) return null;
-    return { ...(isTime ? atWhen(record, when, timeZone) : record), title: title || record.title };
-  }
-  if (!when) return null;
-  const rest = leaveOut(text, when.fragments);
-  if (hasSubject(rest, answer) && likeness(rest, record.title) === 0) return null;
-  if (field !== 'seriesUntil') {
-    const { named } = membersIn(answer);
-    const whose = named.length > 0 && asParticipants(named);
-    return stillAhead({ ...atWhen(record, when, timeZone), ...whose }, answer);
-  }
-
-  const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });
-  const isInTime = when.hasDate && dayOf(when.startsAt) >= dayOf(record.startsAt ?? answer.now);
-  const last = isMonth ? new Date(when.startsAt.getTime() - MS_PER_DAY) : when.startsAt;
-  return isInTime ? endingAt(record, last) : null;
 }

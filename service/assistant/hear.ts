@@ -6,7 +6,7 @@ import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { buy, tellPurchases } from './buying';
-import { askAgain, openQuestion, takeAnswer } from './clarifying';
+import { askAfterYes, askAgain, openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
 import { accept } from './edits/accept';
 import { editExisting } from './edits/editExisting';
@@ -31,6 +31,7 @@ import { smallTalk } from './smallTalk';
 const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   mishap,
   note,
+  askAfterYes,
   smallTalk,
   buy,
   tellPurchases,

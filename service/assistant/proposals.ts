@@ -1,11 +1,11 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { reminderFirst } from '@/contracts/rules/phrase/askedReminder';
-import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
+import { readHalf } from './halfRead';
 import { type Heard, membersIn, whenIn } from './heard';
 import { isNotPlanned, withoutSpeaker } from './notPlanned';
 import { answer } from './questions';
@@ -50,7 +50,7 @@ export function propose(service: Service, message: Heard): Reply | null {
     (soundsLikeTask(text) && wordsOf(text).length > 1) ||
     DAY_UNKNOWN.test(text) ||
     whenIn(text, heard) ||
-    matchRepeat(norm);
+    readHalf(text, heard);
   if (!isPlan) return null;
   if (isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
   const records = withoutSpeaker(text, heard)

@@ -2,13 +2,19 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH, PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { splitReminder } from '@/contracts/rules/phrase/askedReminder';
-import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { dayStart, nextShownTime } from '@/contracts/rules/zonedTime';
+import { dayStart, getZonedParts, nextShownTime } from '@/contracts/rules/zonedTime';
 import type { MemberRow } from '../rows';
+import { type Missing, readHalf, recurrenceOf } from './halfRead';
 import { asTitle, type Heard, membersIn } from './heard';
 import { splitRemarks } from './remarks';
+
+/**
+ * A record about which something may still have to be asked. `missing` is null once it turned out
+ * that the record needs no hour. It is stored with the question, and no card has it.
+ */
+export type DraftRecord = CardRecord & { missing?: Missing | null };
 
 export const UNTITLED = 'Без названия';
 export const DAY_UNKNOWN = /,?\s*(?:дату уточню|дата уточняется)/i;
@@ -48,7 +54,7 @@ export const asksToWrite = (text: string) => REQUEST.test(text);
  * Reads one record from a message or a part of it. Missing fields and duplicates are dealt with
  * later.
  */
-export function readRecord(heard: Heard, text: string, recordIndex: number): CardRecord {
+export function readRecord(heard: Heard, text: string, recordIndex: number): DraftRecord {
   const wish = text.replace(/^(?:(?:а|и|ну|ещ[её])\s+)+/i, '').replace(REQUEST, '');
   const blank: CardRecord = {
     recordIndex,
@@ -73,11 +79,11 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   const plain = wish.replace(TASK, '').replace(DAY_UNKNOWN, '');
   const asked = splitReminder(plain, heard);
   const { remarks, rest: said } = splitRemarks(asked?.rest ?? plain, { hasHead: true });
-  const dated = readDatedPhrase(said, heard);
-  const { timeZone } = heard;
+  const dated = readHalf(said, heard);
+  const { now, timeZone } = heard;
   const startsAt = dated?.time
-    ? nextShownTime({ ...dated.day, ...dated.time }, timeZone)
-    : dated && dayStart(dated.day, timeZone);
+    ? nextShownTime({ ...(dated.day ?? getZonedParts(now, timeZone)), ...dated.time }, timeZone)
+    : dated?.day && dayStart(dated.day, timeZone);
   const what = dated?.what ?? asTitle(said);
   const { named, doing, isInstruction } = membersIn({ ...heard, norm: normalizePhrase(what) });
   const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
@@ -98,6 +104,7 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
     startsAt: startsAt?.toISOString() ?? null,
     hasExplicitTime: Boolean(dated?.time),
     rewardStars,
-    recurrence: dated?.repeat ? { weekdays: dated.repeat, endsOn: null, cadence: null } : null,
+    recurrence: dated && recurrenceOf(dated, timeZone),
+    ...(dated?.missing && { missing: dated.missing }),
   };
 }

@@ -4,7 +4,8 @@ import { clarificationQuickReplies } from '@/contracts/rules/quickReplies';
 import { addWallDays, getZonedParts, zonedTimeToUtc } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import type { Service } from '../service';
-import { cardOrQuestion, type Draft, withAnswer, withUsualEnd } from './drafts';
+import { withAnswer } from './answered';
+import { cardOrQuestion, type Draft, withUsualEnd } from './drafts';
 import type { Heard } from './heard';
 import { readRecord } from './readRecord';
 

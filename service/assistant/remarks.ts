@@ -86,7 +86,10 @@ export function onlyHides(said: string): boolean {
   return isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word));
 }
 
-/** The message without a wish to hide what it is about: «Торт завтра, шары в пятницу, папе не говори» */
+/**
+ * The message without its wish for privacy, which covers all that it says: «Торт завтра; шары в
+ * пятницу, папе не говори».
+ */
 export function splitPrivacy(heard: Heard): { isPrivate: boolean; said: Heard } {
   const { text, isPrivate } = readPrivacy(heard.text);
   return { isPrivate, said: { ...heard, text, norm: normalizePhrase(text) } };

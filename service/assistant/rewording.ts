@@ -1,21 +1,13 @@
 import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
-import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
-import { dayStart } from '@/contracts/rules/zonedTime';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { Service } from '../service';
+import { NO_TITLE, withAnswer } from './answered';
 import { closeCard } from './cardRow';
-import {
-  atWhen,
-  cardOrQuestion,
-  quoteKindOf,
-  withAnswer,
-  withRecord,
-  withUsualEnd,
-} from './drafts';
+import { atWhen, cardOrQuestion, quoteKindOf, withRecord } from './drafts';
 import { LONE_HOUR } from './edits/moving';
 import { asTitle, type Heard, hasSubject, leaveOut, peopleIn, whenIn } from './heard';
 import { nearHour } from './nearHour';
@@ -83,18 +75,19 @@ const GOAL =
 
 const NEW_NAME = /^(?:назови|не (?!забы|надо).+?,?\sа)\s/;
 
-export const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
+const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
 
-/** A repeat, if nothing else is named: «каждый день», «по средам». */
-function repeatIn({ norm, text, ...moment }: Heard) {
-  const said = matchRepeat(norm)?.said;
-  return said && !leaveOut(norm, [said]) ? readDatedPhrase(text, moment) : null;
+/** Whether only a repeat is named, perhaps with an hour: «по средам», «каждый день в 8». */
+function isRepeat(heard: Heard): boolean {
+  const said = matchRepeat(heard.norm)?.said;
+  const { fragments = [] } = whenIn(heard.norm, heard) ?? {};
+  return said !== undefined && !leaveOut(heard.norm, [said, ...fragments]);
 }
 
 /** Whether a message corrects the card before it, although nobody has asked what to change. */
 export function isCorrection(heard: Heard): boolean {
   const { norm } = heard;
-  if (kindIn(norm) || NEW_NAME.test(norm) || WHOLE_DAY.test(norm) || repeatIn(heard)) return true;
+  if (kindIn(norm) || NEW_NAME.test(norm) || WHOLE_DAY.test(norm) || isRepeat(heard)) return true;
   const { remarks, rest: words } = splitRemarks(correctionIn(heard.text), { hasHead: false });
   // «Купить сыр» and «заметка: …» are messages of their own.
   if (!words) return !remarks.purchases && !remarks.details;
@@ -118,17 +111,7 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   const recordType = kindIn(heard.norm);
   if (recordType) return { ...record, recordType, rewardStars: null };
 
-  const series = repeatIn(heard);
-  const first = series && dayStart(series.day, heard.timeZone);
-  if (series?.repeat && first) {
-    const recurrence = { weekdays: series.repeat, endsOn: null, cadence: null };
-    const onFirst = atWhen(
-      record,
-      { startsAt: first, hasDate: true, hasTime: false },
-      heard.timeZone,
-    );
-    return withUsualEnd({ ...onFirst, recurrence }, heard.timeZone);
-  }
+  if (isRepeat(heard)) return withAnswer(record, 'startsAt', heard);
 
   const { remarks, rest } = splitRemarks(correctionIn(heard.text), { hasHead: false });
   if (record.startsAt && WHOLE_DAY.test(heard.norm)) {
@@ -146,7 +129,8 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
     said && nearHour(said, rest, record.hasExplicitTime ? record.startsAt : null, heard.timeZone);
   const norm = normalizePhrase(leaveOut(rest, when?.fragments ?? []));
   const named = peopleAlone(heard, norm);
-  const title = when || named.length > 0 ? '' : asTitle(rest);
+  const isTitle = !when && named.length === 0 && !NO_TITLE.test(heard.norm);
+  const title = isTitle ? asTitle(rest) : '';
   if (!when && !title && named.length + Object.keys(remarks).length === 0) return null;
 
   const stays = JOINING.test(norm) ? record.participantIds : [];

@@ -20,6 +20,10 @@ export function saveRecord(
   const isEvent = record.recordType === 'EVENT' && startsAt !== null;
   const lastDay =
     recurrence?.endsOn && dayKeyOfInstant(recurrence.endsOn, { timeZone: card.timezone });
+  // «Через неделю» is counted from the first day, which may have been corrected on the card.
+  const { cadence = null } = recurrence ?? {};
+  const firstDay = startsAt && dayKeyOfInstant(startsAt, { timeZone: card.timezone });
+  const isByWeeks = cadence?.kind === 'weekly' && firstDay;
   const row = createRecord(
     service,
     me,
@@ -36,7 +40,13 @@ export function saveRecord(
       visibility: cardRecordVisibility(card, record),
       rewardStars: record.rewardStars,
       ...(record.rewardStars && { needsCheck: true }),
-      repeat: recurrence ? { ...recurrence, endsOn: lastDay || null } : undefined,
+      repeat: recurrence
+        ? {
+            ...recurrence,
+            cadence: isByWeeks ? { ...cadence, anchor: firstDay } : cadence,
+            endsOn: lastDay || null,
+          }
+        : undefined,
     },
     sourceOf(service, card.messageId),
   );
