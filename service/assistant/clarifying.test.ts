@@ -1,3 +1,4 @@
+import type { CardRecord } from '@/contracts/chat/cards';
 import type { ClarificationPayload } from '@/contracts/chat/clarifications';
 import { demoOn, MONDAY } from '../testing/demoOn';
 
@@ -73,6 +74,26 @@ test.each<[string, Partial<ClarificationPayload>, string, object]>([
 ])('after «%s», what was read is kept in the answer', async (text, question, answer, record) => {
   expect(await demo.anna.ask(text)).toMatchObject({ type: 'clarification', payload: question });
   expect((await propose(answer)).payload.records).toEqual([expect.objectContaining(record)]);
+});
+
+test.each<[string, Partial<CardRecord>[]]>([
+  [
+    'Врач завтра в 10 и собрание в пятницу в 18',
+    [
+      { title: 'Врач', startsAt: '2025-03-04T07:00:00.000Z' },
+      { title: 'Собрание', startsAt: '2025-03-07T15:00:00.000Z' },
+    ],
+  ],
+  [
+    'Хор по вт в 17 и по чт в 18',
+    [
+      { title: 'Хор', startsAt: '2025-03-04T14:00:00.000Z' },
+      { title: 'Хор', startsAt: '2025-03-06T15:00:00.000Z' },
+    ],
+  ],
+  ['Сегодня врач завтра школа', [{ title: 'Врач' }, { title: 'Школа' }]],
+])('«%s» proposes two records', async (text, records) => {
+  expect((await propose(text)).payload.records).toMatchObject(records);
 });
 
 test('two hours in the answer become two records, which are no duplicates', async () => {

@@ -8,8 +8,16 @@ import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { readHalf } from './halfRead';
 import { type Heard, membersIn, whenIn } from './heard';
 import { isNotPlanned, withoutSpeaker } from './notPlanned';
+import { partsOf } from './parts';
 import { answer } from './questions';
-import { asksToWrite, asParticipants, DAY_UNKNOWN, readRecord } from './readRecord';
+import {
+  asksToWrite,
+  asParticipants,
+  DAY_UNKNOWN,
+  type DraftRecord,
+  readRecord,
+  UNTITLED,
+} from './readRecord';
 import { splitPrivacy } from './remarks';
 import { type Reply, sayText } from './reply';
 import { saveAtOnce } from './saveAtOnce';
@@ -27,7 +35,6 @@ function cardOf(service: Service, heard: Heard, records: CardRecord[]): CardPayl
   };
 }
 
-const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
 /** «На бассейне сегодня было весело» names a day, but isn't a plan. */
 const IS_OVER = wholeWords(
   'был[аио]?|прош(?:ел|ла|ло|ли)|понравил(?:ся|ась|ось|ись)|отмен(?:или|ил(?:ся|ась|ось|ись))|перенесли',
@@ -35,6 +42,16 @@ const IS_OVER = wholeWords(
 const NO_PLAN =
   'Записывать не стал: похоже, это не план. Если всё-таки нужно, начни со слова «Запиши».';
 const WANTS_RECORD = /^(?:встреча|запись|задача)/;
+
+/** «Хор по вторникам в 17 и по четвергам в 18»: the second part is about the choir, too. */
+function withSubjectOf(records: DraftRecord[], record: DraftRecord): DraftRecord {
+  const named = records.find(
+    ({ title, recordType }) => title !== UNTITLED && recordType !== 'NOTE',
+  );
+  if (record.title !== UNTITLED || !named) return record;
+  const { recordIndex, startsAt, hasExplicitTime, durationMin, recurrence, missing } = record;
+  return { ...named, recordIndex, startsAt, hasExplicitTime, durationMin, recurrence, missing };
+}
 
 /** «стоматолог завтра в 10» becomes a card. After «запиши стоматолога» the assistant asks when. */
 export function propose(service: Service, message: Heard): Reply | null {
@@ -53,11 +70,10 @@ export function propose(service: Service, message: Heard): Reply | null {
     readHalf(text, heard);
   if (!isPlan) return null;
   if (isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
-  const records = withoutSpeaker(text, heard)
-    .split(PART)
-    .filter(Boolean)
+  const records = partsOf(withoutSpeaker(text, heard), heard)
     .slice(0, MAX_MESSAGE_RECORDS)
-    .map((part, index) => withUsualEnd(readRecord(heard, part, index), heard.timeZone))
+    .map((part, index) => readRecord(heard, part, index))
+    .map((record, _, all) => withUsualEnd(withSubjectOf(all, record), heard.timeZone))
     .map((record) => (isPrivate ? { ...record, visibility: 'PRIVATE' as const } : record));
   return cardOrQuestion(service, heard.me, cardOf(service, heard, records));
 }

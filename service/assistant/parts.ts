@@ -1,0 +1,38 @@
+import { readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
+import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { type Heard, whenIn } from './heard';
+
+const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
+/** Also without a comma: «сегодня врач завтра школа», «Лёва к врачу в чт в 9 Ася в пт в 11» */
+const JOINT =
+  /(\s*,\s*(?:[аи]\s+)?|\s+[аи]\s+|(?<=[вк]\s\d{1,2}|[:.]\d\d)\s+(?=[а-яё])|(?<!\s(?:или|не|на|до|к|с|про|за))\s+(?=(?:сегодня|завтра|послезавтра)(?![а-яё])))/i;
+const SEVERAL_DAYS = new RegExp(`(?<![а-я])${WEEKDAY}(?![а-я]).*\\s${WEEKDAY}(?![а-я])`);
+
+/** The parts of a message that become records of their own. */
+export const partsOf = (text: string, heard: Heard): string[] =>
+  text
+    .split(PART)
+    .filter(Boolean)
+    .flatMap((part) => (readDayOfPhrase(part, heard) === 'unclear' ? apart(part, heard) : part));
+
+/** «Врач завтра в 10 и собрание в пятницу в 18»: each part has a day of its own. */
+function apart(said: string, heard: Heard): string[] {
+  const parts: string[] = [];
+  const pieces = said.split(JOINT);
+  for (let at = 0; at < pieces.length; at += 2) {
+    const piece = pieces[at] ?? '';
+    const last = parts.pop();
+    if (last === undefined) parts.push(piece);
+    else if (isDated(last, heard) && isDated(piece, heard)) parts.push(last, piece);
+    else parts.push(`${last}${pieces[at - 1]}${piece}`);
+  }
+  return parts.every((part) => isDated(part, heard)) ? parts : [said];
+}
+
+function isDated(part: string, heard: Heard): boolean {
+  const read = readDayOfPhrase(part, heard);
+  if (!read || read === 'unclear' || !(read.title || read.time)) return false;
+  if (read.repeat) return true;
+  return Boolean(whenIn(part, heard)?.hasDate) && !SEVERAL_DAYS.test(normalizePhrase(part));
+}
