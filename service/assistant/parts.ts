@@ -1,3 +1,4 @@
+import { splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
@@ -14,7 +15,11 @@ export const partsOf = (text: string, heard: Heard): string[] =>
   text
     .split(PART)
     .filter(Boolean)
-    .flatMap((part) => (readDayOfPhrase(part, heard) === 'unclear' ? apart(part, heard) : part));
+    .flatMap((part) => {
+      // «Сдать отчёт в пятницу, напомни в четверг» is one record.
+      const record = splitReminder(part, heard)?.rest ?? part;
+      return readDayOfPhrase(record, heard) === 'unclear' ? apart(part, heard) : part;
+    });
 
 /** «Врач завтра в 10 и собрание в пятницу в 18»: each part has a day of its own. */
 function apart(said: string, heard: Heard): string[] {
