@@ -13,6 +13,7 @@ import {
 import type { WallTime } from '@/time/recordForm/wallTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { atWhen, endingAt, withDefaultEnd } from './drafts';
+import { splitFewWeeks } from './fewWeeks';
 import { readHalf, recurrenceOf, withoutHours } from './halfRead';
 import { asTitle, type Heard, hasSubject, leaveOut, membersIn, whenIn } from './heard';
 import { likeness } from './likeness';
@@ -44,7 +45,7 @@ export function withAnswers(
   answer: Heard,
 ): DraftRecord[] {
   const hours = field === 'startsAt' ? hoursIn(answer) : [];
-  if (hours.length < 2) return [withAnswer(record, field, answer) ?? []].flat();
+  if (hours.length === 0) return [withAnswer(record, field, answer) ?? []].flat();
   const title = withoutHours(record.title, answer).text;
   const answered: DraftRecord[] = [];
   for (const text of hours) {
@@ -66,7 +67,7 @@ function hoursIn(answer: Heard): string[] {
     const said = [...(when?.fragments ?? []), matchRepeat(piece)?.said ?? ''];
     return when?.hasTime && !hasSubject(leaveOut(piece, said), answer);
   };
-  return pieces.every(isHour) ? pieces : [];
+  return pieces.length > 1 && pieces.every(isHour) ? pieces : [];
 }
 
 const ANYTHING =
@@ -95,13 +96,16 @@ function titled(record: DraftRecord, answer: Heard): DraftRecord | null {
   return { ...(isMoment ? atWhen(record, when, timeZone) : record), title: title || record.title };
 }
 
+const namesRepeat = (norm: string) =>
+  matchRepeat(norm) !== null || splitFewWeeks(norm).intervalWeeks !== undefined;
+
 function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
   const { timeZone } = answer;
   // If only the time is missing, «18» is an hour.
   const isHour = record.startsAt && /^\d{1,2}$/.test(answer.text);
   const text = isHour ? `в ${answer.text}` : answer.text;
   const when = whenIn(text, answer);
-  const half = readHalf(text, answer);
+  const half = namesRepeat(answer.norm) ? readHalf(text, answer) : null;
   const series = half?.repeat ? half : null;
   if (!when && !series) return null;
   const rest = series?.what ?? leaveOut(text, when?.fragments ?? []);
@@ -121,6 +125,7 @@ function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
   const known: DraftRecord = {
     ...moved,
     ...(named.length > 0 && asParticipants(named)),
+    ...(record.recordType === 'EVENT' && when?.durationMin && { durationMin: when.durationMin }),
     ...(repeat && { recurrence: { ...repeat, endsOn: repeat.endsOn ?? lastDay } }),
     missing: isOpen ? (record.missing ?? half?.missing) : undefined,
   };
@@ -142,7 +147,8 @@ function hourOf(
 ): WallTime {
   const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, answer);
   const { hour, minute } = getZonedParts(when.startsAt, answer.timeZone);
-  if (!isDated && (!startsAt || missing === 'day')) return { hour, minute };
+  const isExact = /\d[:.]\d\d/.test(text);
+  if (isExact || (!isDated && (!startsAt || missing === 'day'))) return { hour, minute };
   const isToday = startsAt && dayOf(startsAt) === dayOf(answer.now);
   const ownDay = recurrence ? 'каждый день' : isToday ? 'сегодня' : 'завтра';
   const said = isDated ? text : `${ownDay} ${text}`;

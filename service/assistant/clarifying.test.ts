@@ -91,6 +91,13 @@ test.each<[string, Partial<CardRecord>[]]>([
       { title: 'Хор', startsAt: '2025-03-06T15:00:00.000Z' },
     ],
   ],
+  [
+    'Хор по вторникам и четвергам в 18, сб в 11',
+    [
+      { title: 'Хор', recurrence: expect.objectContaining({ weekdays: [2, 4] }) },
+      { title: 'Хор', recurrence: expect.objectContaining({ weekdays: [6] }) },
+    ],
+  ],
   ['Сегодня врач завтра школа', [{ title: 'Врач' }, { title: 'Школа' }]],
 ])('«%s» proposes two records', async (text, records) => {
   expect((await propose(text)).payload.records).toMatchObject(records);

@@ -8,6 +8,8 @@ const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
 /** Also without a comma: «сегодня врач завтра школа», «Лёва к врачу в чт в 9 Ася в пт в 11» */
 const JOINT =
   /(\s*,\s*(?:[аи]\s+)?|\s+[аи]\s+|(?<=[вк]\s\d{1,2}|[:.]\d\d)\s+(?=[а-яё])|(?<!\s(?:или|не|на|до|к|с|про|за))\s+(?=(?:сегодня|завтра|послезавтра)(?![а-яё])))/i;
+const ENDS_WITH_DAY = new RegExp(`(?<![а-я])${WEEKDAY}$`);
+const BEGINS_WITH_DAY = new RegExp(`^(?:(?:по|во?)\\s)?${WEEKDAY}(?![а-я])`);
 const SEVERAL_DAYS = new RegExp(`(?<![а-я])${WEEKDAY}(?![а-я]).*\\s${WEEKDAY}(?![а-я])`);
 
 /** The parts of a message that become records of their own. */
@@ -29,11 +31,16 @@ function apart(said: string, heard: Heard): string[] {
     const piece = pieces[at] ?? '';
     const last = parts.pop();
     if (last === undefined) parts.push(piece);
-    else if (isDated(last, heard) && isDated(piece, heard)) parts.push(last, piece);
-    else parts.push(`${last}${pieces[at - 1]}${piece}`);
+    else if (!isDayList(last, piece) && isDated(last, heard) && isDated(piece, heard)) {
+      parts.push(last, piece);
+    } else parts.push(`${last}${pieces[at - 1]}${piece}`);
   }
   return parts.every((part) => isDated(part, heard)) ? parts : [said];
 }
+
+/** «по вторникам и четвергам в 18» */
+const isDayList = (before: string, after: string) =>
+  ENDS_WITH_DAY.test(normalizePhrase(before)) && BEGINS_WITH_DAY.test(normalizePhrase(after));
 
 function isDated(part: string, heard: Heard): boolean {
   const read = readDayOfPhrase(part, heard);

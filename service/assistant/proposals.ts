@@ -3,6 +3,7 @@ import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { reminderFirst } from '@/contracts/rules/phrase/askedReminder';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { readHalf } from './halfRead';
@@ -44,12 +45,16 @@ const NO_PLAN =
 const WANTS_RECORD = /^(?:встреча|запись|задача)/;
 
 /** «Хор по вторникам в 17 и по четвергам в 18»: the second part is about the choir, too. */
-function withSubjectOf(records: DraftRecord[], record: DraftRecord): DraftRecord {
+function withSubjectOf(records: DraftRecord[], record: DraftRecord, timeZone: string): DraftRecord {
   const named = records.find(
     ({ title, recordType }) => title !== UNTITLED && recordType !== 'NOTE',
   );
   if (record.title !== UNTITLED || !named) return record;
-  const { recordIndex, startsAt, hasExplicitTime, durationMin, recurrence, missing } = record;
+  const { recordIndex, startsAt, hasExplicitTime, durationMin, missing } = record;
+  // «Английский вт чт 16:00 и сб 10:00»: every Saturday, too.
+  const weekdays = startsAt ? [getZonedParts(startsAt, timeZone).weekday] : [];
+  const everyWeek = named.recurrence && startsAt ? { ...named.recurrence, weekdays } : null;
+  const recurrence = record.recurrence ?? everyWeek;
   return { ...named, recordIndex, startsAt, hasExplicitTime, durationMin, recurrence, missing };
 }
 
@@ -73,7 +78,9 @@ export function propose(service: Service, message: Heard): Reply | null {
   const records = partsOf(withoutSpeaker(text, heard), heard)
     .slice(0, MAX_MESSAGE_RECORDS)
     .map((part, index) => readRecord(heard, part, index))
-    .map((record, _, all) => withUsualEnd(withSubjectOf(all, record), heard.timeZone))
+    .map((record, _, all) =>
+      withUsualEnd(withSubjectOf(all, record, heard.timeZone), heard.timeZone),
+    )
     .map((record) => (isPrivate ? { ...record, visibility: 'PRIVATE' as const } : record));
   return cardOrQuestion(service, heard.me, cardOf(service, heard, records));
 }
