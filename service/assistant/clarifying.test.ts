@@ -98,7 +98,8 @@ test.each<[string, Partial<CardRecord>[]]>([
       { title: 'Хор', recurrence: expect.objectContaining({ weekdays: [6] }) },
     ],
   ],
-  ['Сегодня врач завтра школа', [{ title: 'Врач' }, { title: 'Школа' }]],
+  ['Вт в 9 анализы чт в 11 школа', [{ title: 'Анализы' }, { title: 'Школа' }]],
+  ['Врач в чт в 9 школа в пт в 11', [{ title: 'Врач' }, { title: 'Школа' }]],
 ])('«%s» proposes two records', async (text, records) => {
   expect((await propose(text)).payload.records).toMatchObject(records);
 });

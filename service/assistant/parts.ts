@@ -5,12 +5,19 @@ import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { type Heard, whenIn } from './heard';
 
 const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
-/** Also without a comma: «сегодня врач завтра школа», «Лёва к врачу в чт в 9 Ася в пт в 11» */
-const JOINT =
-  /(\s*,\s*(?:[аи]\s+)?|\s+[аи]\s+|(?<=[вк]\s\d{1,2}|[:.]\d\d)\s+(?=[а-яё])|(?<!\s(?:или|не|на|до|к|с|про|за))\s+(?=(?:сегодня|завтра|послезавтра)(?![а-яё])))/i;
+const COMMA = '\\s*,\\s*(?:[аи]\\s+)?|\\s+[аи]\\s+';
+const DAY = `(?:(?:во?|по)\\s)?(?:сегодня|завтра|послезавтра|${WEEKDAY})(?![а-яё])`;
+const BEGINS_WITH_DAY = new RegExp(`^${DAY}`);
 const ENDS_WITH_DAY = new RegExp(`(?<![а-я])${WEEKDAY}$`);
-const BEGINS_WITH_DAY = new RegExp(`^(?:(?:по|во?)\\s)?${WEEKDAY}(?![а-я])`);
 const SEVERAL_DAYS = new RegExp(`(?<![а-я])${WEEKDAY}(?![а-я]).*\\s${WEEKDAY}(?![а-я])`);
+
+// Commas are often left out. Then the day shows where the next part begins: «сегодня врач завтра
+// школа», or the hour shows where one ends: «Лёва к врачу в чт в 9 Ася в пт в 11».
+const DAYS_FIRST = new RegExp(
+  `(${COMMA}|(?<!\\s(?:или|не|во?|на|по|до|к|с|про|за))\\s+(?=${DAY}))`,
+  'i',
+);
+const DAYS_LAST = new RegExp(`(${COMMA}|(?<=[вк]\\s\\d{1,2}|[:.]\\d\\d)\\s+(?=[а-яё]))`, 'i');
 
 /** The parts of a message that become records of their own. */
 export const partsOf = (text: string, heard: Heard): string[] =>
@@ -26,7 +33,8 @@ export const partsOf = (text: string, heard: Heard): string[] =>
 /** «Врач завтра в 10 и собрание в пятницу в 18»: each part has a day of its own. */
 function apart(said: string, heard: Heard): string[] {
   const parts: string[] = [];
-  const pieces = said.split(JOINT);
+  const isDayFirst = BEGINS_WITH_DAY.test(normalizePhrase(said));
+  const pieces = said.split(isDayFirst ? DAYS_FIRST : DAYS_LAST);
   for (let at = 0; at < pieces.length; at += 2) {
     const piece = pieces[at] ?? '';
     const last = parts.pop();
