@@ -2,6 +2,7 @@ import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { reminderFirst } from '@/contracts/rules/phrase/askedReminder';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
+import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../service';
@@ -44,6 +45,8 @@ const NO_PLAN =
   'Записывать не стал: похоже, это не план. Если всё-таки нужно, начни со слова «Запиши».';
 const WANTS_RECORD = /^(?:встреча|запись|задача)/;
 
+const NAMES_WEEKDAY = wholeWords(WEEKDAY);
+
 /** «Хор по вторникам в 17 и по четвергам в 18»: the second part is about the choir, too. */
 function withSubjectOf(records: DraftRecord[], record: DraftRecord, timeZone: string): DraftRecord {
   const named = records.find(
@@ -51,9 +54,10 @@ function withSubjectOf(records: DraftRecord[], record: DraftRecord, timeZone: st
   );
   if (record.title !== UNTITLED || !named) return record;
   const { recordIndex, startsAt, hasExplicitTime, durationMin, missing } = record;
-  // «Английский вт чт 16:00 и сб 10:00»: every Saturday, too.
+  // «Английский вт чт 16:00 и сб 10:00»: every Saturday, too, but «завтра в 10» is only once.
   const weekdays = startsAt ? [getZonedParts(startsAt, timeZone).weekday] : [];
-  const everyWeek = named.recurrence && startsAt ? { ...named.recurrence, weekdays } : null;
+  const isEveryWeek = startsAt && NAMES_WEEKDAY.test(normalizePhrase(record.sourceQuote ?? ''));
+  const everyWeek = named.recurrence && isEveryWeek ? { ...named.recurrence, weekdays } : null;
   const recurrence = record.recurrence ?? everyWeek;
   return { ...named, recordIndex, startsAt, hasExplicitTime, durationMin, recurrence, missing };
 }
