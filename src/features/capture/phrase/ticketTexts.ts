@@ -54,7 +54,7 @@ export function repeatChip(draft: RecordDraft, today: WallDate): string | null {
 export function askHint({ kind, reminders, isDayUnclear }: RecordDraft): string | null {
   if (kind === 'edit') return 'Похоже на правку записи — отправь, Тамиро найдёт её и поправит';
   if (kind !== 'question') return null;
-  if (isDayUnclear) return 'Какой это день? Поправь дату — или отправь, Тамиро спросит';
+  if (isDayUnclear) return 'Когда именно? Поправь — или отправь, Тамиро разберётся';
   return reminders
     ? 'Когда напомнить? Допиши день — или отправь, Тамиро спросит'
     : 'Похоже на вопрос — отправь, Тамиро ответит по календарю семьи';
