@@ -2,6 +2,7 @@ import type { ClarificationField } from '@/contracts/chat/clarifications';
 import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
+import { isPreposition } from '@/contracts/rules/phrase/prepositions';
 import { firstOccurrenceFrom } from '@/contracts/rules/repeats';
 import {
   addWallDays,
@@ -15,7 +16,15 @@ import { dayKeyOfInstant } from '@/time/wallDate';
 import { atWhen, endingAt, withDefaultEnd } from './drafts';
 import { splitFewWeeks } from './fewWeeks';
 import { readHalf, recurrenceOf, withoutHours } from './halfRead';
-import { asTitle, type Heard, hasSubject, leaveOut, membersIn, whenIn } from './heard';
+import {
+  asTitle,
+  type Heard,
+  hasSubject,
+  leaveOut,
+  membersIn,
+  tellingWords,
+  whenIn,
+} from './heard';
 import { likeness } from './likeness';
 import { asParticipants, type DraftRecord } from './readRecord';
 
@@ -96,6 +105,20 @@ function titled(record: DraftRecord, answer: Heard): DraftRecord | null {
   return { ...(isMoment ? atWhen(record, when, timeZone) : record), title: title || record.title };
 }
 
+const FEW_WORDS = 2;
+
+/**
+ * Whether the words beside a day are about something else than the record: «на кладбище с мамой»,
+ * but not «после школы».
+ */
+function isOtherPlan(rest: string, { title }: DraftRecord, answer: Heard): boolean {
+  if (hasSubject(rest, answer) && likeness(rest, title) === 0) return true;
+  const others = tellingWords(rest, answer).filter(
+    (word) => word.length > 2 && !isPreposition(word) && likeness(word, title) === 0,
+  );
+  return others.length >= FEW_WORDS;
+}
+
 const namesRepeat = (norm: string) =>
   matchRepeat(norm) !== null || splitFewWeeks(norm).intervalWeeks !== undefined;
 
@@ -109,7 +132,7 @@ function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
   const series = half?.repeat ? half : null;
   if (!when && !series) return null;
   const rest = series?.what ?? leaveOut(text, when?.fragments ?? []);
-  if (hasSubject(rest, answer) && likeness(rest, record.title) === 0) return null;
+  if (isOtherPlan(rest, record, answer)) return null;
 
   const day = series?.day ?? (when?.hasDate ? getZonedParts(when.startsAt, timeZone) : null);
   const time = when?.hasTime ? hourOf(record, text, { when, isDated: day !== null }, answer) : null;
@@ -188,7 +211,8 @@ function endingOn(record: DraftRecord, answer: Heard): DraftRecord | null {
   const when = whenIn(day, answer);
   if (!when?.hasDate) return null;
   const rest = leaveOut(day, when.fragments);
-  if (hasSubject(rest, answer) && likeness(rest, record.title) === 0) return null;
+  // A last day has no hour: «в субботу утром на дачу» is another plan.
+  if ((rest && when.hasTime) || isOtherPlan(rest, record, answer)) return null;
   const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });
   const last = day === text ? when.startsAt : new Date(when.startsAt.getTime() - MS_PER_DAY);
   return dayOf(when.startsAt) >= dayOf(record.startsAt ?? now) ? endingAt(record, last) : null;

@@ -128,6 +128,15 @@ test('a phrase with its own day is no title, and closes the question', async () 
   ]);
 });
 
+test.each([
+  ['На кладбище с мамой в субботу утром', '2025-03-08T05:00:00.000Z'],
+  ['Восьмого марта бабушке семьдесят лет, собираемся в два часа', '2025-03-08T11:00:00.000Z'],
+])('another plan doesn’t answer until when a series goes on: %s', async (phrase, startsAt) => {
+  await demo.anna.ask('Капли бабушке каждое утро');
+  const { records } = (await propose(phrase)).payload;
+  expect(records).toMatchObject([{ startsAt, recurrence: null }]);
+});
+
 test('«да» doesn’t answer a question, and «нет» ends it', async () => {
   await demo.anna.ask(PILLS);
   expect(await demo.anna.ask('да')).toMatchObject({

@@ -124,9 +124,14 @@ const LEADS_ON = new Set(['в', 'во', 'на', 'к', 'ко', 'с', 'со', 'у'
  * после школы».
  */
 export function hasSubject(rest: string, heard: Heard): boolean {
-  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
-  const first = wordsOf(rest).find((word) => !FILLING.has(word) && !isPerson(word));
+  const [first] = tellingWords(rest, heard);
   return first !== undefined && !LEADS_ON.has(first);
+}
+
+/** The words that say more than «наверное», and name no member. */
+export function tellingWords(rest: string, heard: Heard): string[] {
+  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
+  return wordsOf(rest).filter((word) => !FILLING.has(word) && !isPerson(word));
 }
 
 /** The phrase's day and time. A moment that doesn't exist counts as not named. */
