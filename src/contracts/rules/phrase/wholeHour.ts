@@ -79,7 +79,9 @@ export function matchHour(norm: string): TimeMatch | null {
   if (said) {
     const [text, written, daypart] = said;
     const hour = spokenHour(hourValue(written), daypart);
-    return hour <= 23 ? { hour, minute: 0, text } : null;
+    // «В воскресенье в 12 ночи» is when Sunday ends.
+    const isNight = hour === 0 && daypart === 'ночи';
+    return hour <= 23 ? { hour, minute: 0, text, ...(isNight && { isNight }) } : null;
   }
   const match = firstMatch(HOURS, norm);
   const hour = hourValue(match?.[1] ?? match?.[2]);
