@@ -4,14 +4,11 @@ import { DAY, MONTH } from './dayWords';
 import { isForSomebody } from './forWhom';
 import { goodsByName, isGoods, isNamedGoods, namesGoods } from './goods';
 import type { Called } from './people';
-import { isPreposition } from './prepositions';
+import { ADJECTIVE, AMOUNT, MEASURE, splitGoods } from './splitGoods';
 import { isInfinitive } from './title';
 import { WEEKDAY } from './weekdays';
 import { normalizePhrase, wordsOf } from './words';
 
-const MEASURE =
-  '(?:шт|штук[аи]?|уп|рул|г|гр|кг|л|мл|м|см|пар[аы]?|лист(?:а|ов)|мотк(?:а|ов)|размер[а-я]*|литр[а-я]*|кило|десят[а-я]+|' +
-  'пач(?:к|ек)[а-я]*|упаков[а-я]+|бутыл[а-я]+|бан(?:к[аиу]|ок)|пакет[а-я]*|рулон[а-я]*)(?![а-яё])\\.?';
 // A comma between two digits belongs to the number («молоко 3,2%»), and «лампочки, 4 шт.» is one
 // thing.
 const BETWEEN_ITEMS = new RegExp(
@@ -23,14 +20,9 @@ const AND = /\sи(?=\s)/;
 const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
-// «10», «4х40», «Е27», «АА», «два мотка»
-const AMOUNT = new RegExp(`^(?:[a-zа-я]?\\d\\S*|[aа]{2,3}|два|две|три|пару|${MEASURE})$`, 'i');
 /** «корм коту», «сок без сахара», «тетрадь в клетку», «вода с газом» */
 const FOR =
   /\s(?:(?:для|без|от)\s[а-яё]+|в\s(?:клетку|линейку|полоску|горошек|зернах|порошке)|по\s(?:дереву|металлу|бетону)|под\sподгузник|с\s(?:газом|отрубями|орехами|маком|изюмом)|коту|кошке|собаке|псу|щенку|котенку|котёнку|хомяку|попугаю)(?![а-яё])/gi;
-
-// «масло подсолнечное», «туалетная бумага»
-const ADJECTIVE = /^[а-я]{3,}(?:[ыиоа]й|[ая]я|[оеы]е|ие|ую|юю)$/;
 
 /** Word endings after «для», «с» and «к»: «корм для кошки и собаки» is one thing. */
 const GOVERNED: [preposition: RegExp, ending: RegExp][] = [
@@ -56,55 +48,6 @@ function splitAtAnd(text: string, family: readonly Called[]): string[] {
     else items.push(part);
   }
   return items;
-}
-
-/**
- * Adjectives and nouns that agree, so that «молоко туалетная бумага» is split before «туалетная».
- */
-const AGREEING: [adjective: RegExp, noun: RegExp][] = [
-  [/(?:ая|яя|ую|юю)$/, /[аяую]$/],
-  [/[ое]е$/, /[ое]$/],
-  [/[ыи]е$/, /[ыи]$/],
-  [/[ыио]й$/, /[бвгджзйклмнпрстфхцчшщь]$/],
-];
-const agrees = (one: string, noun: string) =>
-  AGREEING.some(([adjective, nouns]) => adjective.test(one) && nouns.test(noun));
-
-// «сметану туалетную бумагу»: these words stand before their goods.
-const LEADING = /^(?:туалетн|зубн|влажн|стиральн)/i;
-
-const OF_PUREE =
-  /^(?:кабачок|яблоко|груша|банан|тыква|брокколи|морковь|персик|абрикос|чернослив|индейка|говядина)$/i;
-// «Тетрадь в клетку клей» are two things.
-const LINED = /^(?:клетку|линейку|полоску)$/i;
-
-/** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
-function splitGoods(typed: string): string[] {
-  const items: string[][] = [];
-  let item: string[] = [];
-  let isAfterGoods = false;
-  const words = typed.split(/\s+/);
-  for (const [at, word] of words.entries()) {
-    const [before = '', next = ''] = [words[at - 1], words[at + 1]];
-    const isOfNext =
-      agrees(word, next) && (!agrees(word, before) || LEADING.test(word)) && isGoods(next);
-    const isLined = (before === 'в' && LINED.test(word)) || (word === 'в' && LINED.test(next));
-    if (isAfterGoods && !isLined && (isOfNext || isGoods(word))) {
-      items.push(item);
-      item = [];
-    }
-    item.push(word);
-    // «батон хлеба», «пюре кабачок», «к чаю печенье»
-    const isPart =
-      /^семена$/i.test(word) ||
-      (/^батон$/i.test(word) && /^хлеба$/i.test(next)) ||
-      (/^пюре$/i.test(word) && OF_PUREE.test(next)) ||
-      (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
-    // After «хлеб белый» the next goods are a new item, just as after «хлеб».
-    const isKind = isAfterGoods && !isOfNext && ADJECTIVE.test(normalizePhrase(word));
-    if (!isKind && !isLined && !AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
-  }
-  return [...items, item].map((parts) => parts.join(' '));
 }
 
 const FOR_MYSELF = /(?:мне|нам|себе|пожалуйста|по\s+(?:дороге|пути))\s+(?=\S)/y;
