@@ -9,6 +9,7 @@ import {
   missingGoods,
   purchaseItems,
 } from '@/contracts/rules/phrase/purchaseItems';
+import { purchaseOpening, undatedPurchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { isInfinitive } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
@@ -28,14 +29,18 @@ import { plansOf } from './plans';
 import { notice, type Reply, sayText } from './reply';
 
 const WISHES = [
-  /^(?:(?:надо|нужно|не забудь|не забыть) )?(?:до)?купи(?:ть|те)?[\s:,]+(?:пожалуйста[\s,]+)?(.+)$/is,
   /^(?:(?:добавь|запиши) )?в (?:список )?покуп(?:ки|ок)[\s:]+(.+)$/is,
   /^(?:добавь|запиши) в список[\s:]+(.+)$/is,
   /^(?:добавь|запиши) (.+) в (?:список(?: покупок)?|покупки)[.!]*$/is,
 ];
 /** What a message explicitly puts on the shopping list: «купи хлеб», «добавь молоко в список». */
-export const purchaseWish = ({ text }: Heard) =>
-  WISHES.map((words) => words.exec(text)?.[1]).find(Boolean);
+export function purchaseWish(heard: Heard): string | undefined {
+  const { text } = heard;
+  const openingOf = whenIn(text, heard) ? purchaseOpening : undatedPurchaseOpening;
+  const opening = openingOf(normalizePhrase(text));
+  const toBuy = opening && text.slice(opening.length);
+  return toBuy || WISHES.map((words) => words.exec(text)?.[1]).find(Boolean);
+}
 
 const MORE = /^(?:(?:и|ещ[её]|добавь)\s+)+/i;
 

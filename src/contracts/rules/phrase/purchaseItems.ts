@@ -4,6 +4,7 @@ import { DAY, MONTH } from './dayWords';
 import { isForSomebody } from './forWhom';
 import { goodsByName, isGoods, isNamedGoods, namesGoods } from './goods';
 import type { Called } from './people';
+import { FILLING, withoutFilling } from './purchaseOpening';
 import { ADJECTIVE, AMOUNT, MEASURE, splitGoods } from './splitGoods';
 import { isInfinitive } from './title';
 import { WEEKDAY } from './weekdays';
@@ -50,7 +51,10 @@ function splitAtAnd(text: string, family: readonly Called[]): string[] {
   return items;
 }
 
-const FOR_MYSELF = /(?:мне|нам|себе|пожалуйста|по\s+(?:дороге|пути))\s+(?=\S)/y;
+const SAYS_NOTHING = new RegExp(
+  `(?:${FILLING}|срочно|обязательно|мне|нам|себе|пожалуйста|по\\s+(?:дороге|пути))\\s+(?=\\S)`,
+  'y',
+);
 const WHEN = new RegExp(
   '(?:(?:во?|на|ко?|до)\\s+)?' +
     `(?:сегодня|завтра|послезавтра|выходн(?:ые|ым|ых)|${WEEKDAY}|${DAY}\\s+${MONTH})` +
@@ -86,10 +90,10 @@ function thingFirst(item: string, family: readonly Called[]): string {
   let at = 0;
   let after = '';
   for (;;) {
-    const forMyself = lengthAt(FOR_MYSELF, norm, at);
-    const said = forMyself || lengthAt(WHEN, norm, at) || lengthOfPeople(norm, at, family);
+    const filling = lengthAt(SAYS_NOTHING, norm, at);
+    const said = filling || lengthAt(WHEN, norm, at) || lengthOfPeople(norm, at, family);
     if (!said) return item.slice(at) + after;
-    if (!forMyself) after = ` ${item.slice(at, at + said).trim()}${after}`;
+    if (!filling) after = ` ${item.slice(at, at + said).trim()}${after}`;
     at += said;
   }
 }
@@ -100,7 +104,8 @@ function thingFirst(item: string, family: readonly Called[]): string {
  */
 export function purchaseItems(text: string, family: readonly Called[] = []): string[] {
   const items = new Map<string, string>();
-  for (const piece of text.split(BETWEEN_ITEMS).flatMap((part) => splitAtAnd(part, family))) {
+  const list = withoutFilling(text);
+  for (const piece of list.split(BETWEEN_ITEMS).flatMap((part) => splitAtAnd(part, family))) {
     const typed = piece.trim().replace(LIST_MARK, '').replace(CLOSING_MARKS, '').trimEnd();
     for (const goods of splitGoods(typed)) {
       const [first = '', ...rest] = thingFirst(goods, family).split(' ');
@@ -133,7 +138,7 @@ export const isShoppingList = (text: string): boolean => {
 
 const RUN_OUT = '(?:(?:за)?кончил(?:ся|ась|ось|ись)|(?:за)?канчива[ею]тся|конча[ею]тся)';
 const NEEDED = 'нуж(?:ен|на|но|ны)';
-const ALSO = '(?:(?:и|а|еще|опять|срочно|дома|у нас|мне|нам)\\s)*';
+const ALSO = `(?:(?:${FILLING}|срочно|дома|у нас|мне|нам),?\\s)*`;
 const MISSING_FIRST = new RegExp(
   `^${ALSO}(?:${RUN_OUT}|${NEEDED}|надо(?:\\sбы)?|нет(?!\\sводы)|возьми|захвати)\\s(?:еще\\s)?`,
 );

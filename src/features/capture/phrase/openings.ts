@@ -1,17 +1,11 @@
+import { purchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
+
 /** What the first words of a phrase ask for. */
 type Wish = 'purchase' | 'reminder' | 'record';
 
 export type Opening = { wish: Wish | null; said: string };
 
 const OPENINGS: [wish: Wish, words: RegExp][] = [
-  // «надо купить творог», «в магазин: сыр»
-  [
-    'purchase',
-    new RegExp(
-      '^(?:(?:надо|нужно|необходимо|прошу)\\s+)?(?:купить|купи|купите|куплю|докупить|докупи|приобрести)(?:\\s*[:,]\\s*|\\s+|$)|' +
-        '^(?:(?:список|перечень)\\s+)?(?:в магазин|для магазина|покупок|покупки|к (?:покупке|приобретению))\\s*:\\s*',
-    ),
-  ],
   // «напомни мне, что завтра собрание»
   [
     'reminder',
@@ -26,6 +20,8 @@ const OPENINGS: [wish: Wish, words: RegExp][] = [
 
 /** How a normalised phrase begins. */
 export function openingOf(norm: string): Opening {
+  const buying = purchaseOpening(norm);
+  if (buying) return { wish: 'purchase', said: buying };
   for (const [wish, words] of OPENINGS) {
     const said = words.exec(norm)?.[0];
     if (said) return { wish, said };

@@ -17,6 +17,7 @@ import {
   purchaseItems,
   whatIsMissing,
 } from '@/contracts/rules/phrase/purchaseItems';
+import { undatedPurchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
@@ -115,6 +116,8 @@ const WISHING = /^(?:я\s+|мы\s+)?(?:хочу|хотим|хочется|реш
 /** «Хочу связать шарф, надо купить шерсть», but not «помыть окна, надо купить средство» */
 function boughtIn(phrase: string, members: readonly Member[]): string | null {
   if (!/купи/i.test(phrase)) return null;
+  const opening = undatedPurchaseOpening(normalizePhrase(phrase));
+  if (opening) return phrase.slice(opening.length);
   const [, before, goods] = BUYING.exec(phrase) ?? [];
   if (goods) {
     const isTold = !before || WISHING.test(before) || !soundsLikeTask(before);
@@ -128,9 +131,8 @@ function boughtIn(phrase: string, members: readonly Member[]): string | null {
 function goodsIn(phrase: string, isDated: boolean, { members }: Family): string | null {
   // «Молоко 3.2» isn't the third of February.
   if (isDated) return /\d\.\d/.test(phrase) && isShoppingList(phrase) ? phrase : null;
-  const list = phrase.replace(/^(?:и|а|ещ[её])\s+/i, '');
   const goods =
-    boughtIn(phrase, members) ?? missingGoods(phrase) ?? (isShoppingList(list) ? list : null);
+    boughtIn(phrase, members) ?? missingGoods(phrase) ?? (isShoppingList(phrase) ? phrase : null);
   // «Костя, хлеб купи» is a task for Костя.
   return goods && isAddress(wordsOf(goods)[0] ?? '', members) ? null : goods;
 }

@@ -1,0 +1,30 @@
+import { normalizePhrase } from './words';
+
+/** Words that say nothing about the wish after them: «и ещё купить», «так, купить». */
+export const FILLING = 'и|а|ну|ой|так|вот|кстати|значит|ладно|еще|также|тоже|опять';
+const FILLED = new RegExp(`^(?:(?:${FILLING}),?\\s+)+`);
+
+/** «и ещё хлеб» → «хлеб» */
+export const withoutFilling = (phrase: string): string =>
+  phrase.slice(FILLED.exec(normalizePhrase(phrase))?.[0].length);
+
+const BUY = '(?:(?:до)?купи(?:ть|те)?|куплю|приобрести)(?:\\s+бы)?(?:\\s*[:,]\\s*|\\s+|$)';
+const OPENING = new RegExp(
+  // «надо купить творог», «ещё купить творог»
+  `^(?:(?:${FILLING}),?\\s+)*(?:(?:надо|нужно|необходимо|прошу)\\s+(?:(?:бы|будет|еще)\\s+)*)?${BUY}|` +
+    // «в магазин: сыр»
+    '^(?:(?:список|перечень)\\s+)?(?:(?:в )?магазин|для магазина|покупок|покупки|к (?:покупке|приобретению))\\s*:\\s*',
+);
+const URGENT_OPENING = new RegExp(
+  `^(?:(?:${FILLING}|надо|нужно|мне|нам|не забудь(?:те)?|не забыть|срочно|обязательно|по (?:дороге|пути)(?: домой)?),?\\s+)+${BUY}`,
+);
+
+/** How a normalised phrase begins that tells what to buy: «надо купить », «в магазин: ». */
+export const purchaseOpening = (norm: string): string | undefined => OPENING.exec(norm)?.[0];
+
+/**
+ * The same for a phrase without a day, with more words: «не забыть срочно купить соль». «Срочно
+ * купить соль сегодня» is a task for that day.
+ */
+export const undatedPurchaseOpening = (norm: string): string | undefined =>
+  purchaseOpening(norm) ?? URGENT_OPENING.exec(norm)?.[0];
