@@ -59,14 +59,14 @@ function bareList(heard: Heard) {
     .replace(NOT_SO_MANY, (said, goods, before, amount, unit = before) =>
       unit ? `${goodsByName(goods)} ${amount} ${unit}` : said,
     );
-  const clauses = text.split(CLAUSES).map((clause) => goodsIn(clause.replace(MORE, '')));
+  const clauses = text.split(CLAUSES).map((clause) => goodsIn(clause.replace(MORE, ''), heard));
   const inClauses = clauses.every(Boolean) ? clauses.join(', ') : null;
-  return goodsIn(text) ?? inClauses ?? thingToBuy({ ...heard, text });
+  return goodsIn(text, heard) ?? inClauses ?? thingToBuy({ ...heard, text });
 }
 
-function goodsIn(said: string) {
+function goodsIn(said: string, heard: Heard) {
   const list = said.replace(VERB_LAST, '');
-  return isShoppingList(list) ? list : missingGoods(list);
+  return isShoppingList(list) ? list : missingGoods(list, calledIn(heard));
 }
 
 const NO_THING =

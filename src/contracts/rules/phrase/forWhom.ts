@@ -10,6 +10,8 @@ const RELATIVES = new Set(
   ).split(' '),
 );
 
+export const PETS = 'коту котам кошке собаке псу щенку котенку хомяку попугаю'.split(' ');
+
 /** Whether the word is a relative or a member in the dative: «маме», «внукам», «Лёве». */
 export function isForSomebody(word: string, family: readonly Called[]): boolean {
   const norm = normalizePhrase(word);

@@ -14,7 +14,7 @@ const GOODS = (
   'курага чернослив варенье мед сгущенка джем торт йогурт пельмени вареники чипсы сухарики мороженое филе ' +
   'пюре смесь мыло шампунь бальзам паста щетки дезодорант крем прокладки туалетка мешки салфетки полотенца ' +
   'памперсы подгузники пеленки порошок бумага фольга губки хлорка спички корм наполнитель батарейки лампочки ' +
-  'тетради карандаши фломастеры маркеры ручки краски кисточки пластилин клей картон ватман альбомы ластик ' +
+  'тетради карандаши фломастеры маркеры ручки краски кисти кисточки пластилин клей картон ватман альбомы ластик ' +
   'линейки точилки средство скотч изолента саморезы шурупы гвозди дюбели герметик бинт пластырь вата зеленка'
 ).split(' ');
 /** Forms that differ from the name by more than an ending, and «кофе», which never changes. */
@@ -37,6 +37,15 @@ const FORMS = {
  */
 const ONLY_SO = new Set('пена пену семена кола колу'.split(' '));
 
+/**
+ * Bought when they are missing. Alone they may mean something else: «таблетки» may be a reminder to
+ * take them.
+ */
+const CONSUMABLES = (
+  'витамины таблетки капли сироп лекарство лекарства мазь спрей нурофен парацетамол маски ' +
+  'пакеты капсулы гель фильтры лезвия диски палочки чернила картридж'
+).split(' ');
+
 /** «молоко» and «молока», «огурцы» and «огурцов», «тетради» and «тетрадей» */
 const stemOf = (norm: string) =>
   norm.replace(/(?:(?<=[а-я]{2})ов|(?<=[а-я]{3})ей|(?<=[а-я]{2})[аеиоуыйюяь])$/, '');
@@ -48,19 +57,27 @@ const stemsOf = (norm: string): string[] => {
   return isShort ? [stem, `${stem.slice(0, -1)}ок`, `${stem.slice(0, -1)}ек`] : [stem];
 };
 
-const NAMES = new Set(GOODS);
+const NAMES = new Set([...GOODS, ...CONSUMABLES]);
+const byStem = (names: readonly string[]) =>
+  names.flatMap((name) => stemsOf(name).map((stem) => [stem, name] as const));
 const BY_STEM = new Map([
-  ...GOODS.flatMap((name) => stemsOf(name).map((stem) => [stem, name] as const)),
+  ...byStem(GOODS),
   ...Object.entries(FORMS).map(([form, name]) => [stemOf(form), name] as const),
 ]);
+const CONSUMABLES_BY_STEM = new Map(byStem(CONSUMABLES));
 
 const isAmongGoods = (norm: string) => BY_STEM.has(stemOf(norm)) || ONLY_SO.has(norm);
+
+export const isConsumable = (word: string): boolean =>
+  CONSUMABLES_BY_STEM.has(stemOf(normalizePhrase(word)));
 
 /** «хлеба» → «хлеб», «яиц» → «яйца». A single «лимон» or «булочка» stays singular. */
 function nameOf(word: string): string {
   const norm = normalizePhrase(word);
-  const name = BY_STEM.get(stemOf(norm)) ?? norm;
-  const isOne = /[иы]$/.test(name) && !(norm in FORMS) && !/(?:ов|ей)$/.test(norm);
+  const stem = stemOf(norm);
+  const name = BY_STEM.get(stem) ?? CONSUMABLES_BY_STEM.get(stem) ?? norm;
+  const isOne =
+    /[иы]$/.test(name) && !(norm in FORMS) && !/(?:ов|ей|(?<!кабач|сыр|меш)[ое]к)$/.test(norm);
   // «Торты» stay plural.
   const isMany = /[иы]$/.test(norm) && /[бвгджзклмнпрстфхцчшщ]$/.test(name);
   return isOne || isMany || NAMES.has(norm) ? word : name;
@@ -68,7 +85,9 @@ function nameOf(word: string): string {
 
 /** «хлеба и яиц» → «хлеб и яйца». A text with any other word stays as it is. */
 export function goodsByName(text: string): string {
-  const isPlain = wordsOf(text).every((word) => word === 'и' || isAmongGoods(word));
+  const isPlain = wordsOf(text).every(
+    (word) => word === 'и' || isAmongGoods(word) || isConsumable(word),
+  );
   return isPlain ? text.replace(/[а-яё]+/gi, nameOf) : text;
 }
 

@@ -1,8 +1,8 @@
 import { capitalize } from '../capitalize';
 import { nameKey } from '../nameKey';
 import { DAY, MONTH } from './dayWords';
-import { isForSomebody } from './forWhom';
-import { goodsByName, isGoods, isNamedGoods, namesGoods } from './goods';
+import { isForSomebody, PETS } from './forWhom';
+import { goodsByName, isConsumable, isGoods, isNamedGoods, namesGoods } from './goods';
 import type { Called } from './people';
 import { FILLING, withoutFilling } from './purchaseOpening';
 import { ADJECTIVE, AMOUNT, MEASURE, splitGoods } from './splitGoods';
@@ -22,8 +22,12 @@ const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
 /** «корм коту», «сок без сахара», «тетрадь в клетку», «вода с газом» */
-const FOR =
-  /\s(?:(?:для|без|от)\s[а-яё]+|в\s(?:клетку|линейку|полоску|горошек|зернах|порошке)|по\s(?:дереву|металлу|бетону)|под\sподгузник|с\s(?:газом|отрубями|орехами|маком|изюмом)|коту|кошке|собаке|псу|щенку|котенку|котёнку|хомяку|попугаю)(?![а-яё])/gi;
+const FOR = new RegExp(
+  '\\s(?:(?:для|без|от|у)\\s(?:[а-яё]+(?:ой|ого)\\s)?[а-яё]+|в\\s(?:нос|глаза|уши|клетку|линейку|полоску|горошек|зернах|порошке)|' +
+    'по\\s(?:дереву|металлу|бетону)|под\\sподгузник|с\\s(?:газом|отрубями|орехами|маком|изюмом)|' +
+    `котёнку|${PETS.join('|')})(?![а-яё])`,
+  'gi',
+);
 
 /** Word endings after «для», «с» and «к»: «корм для кошки и собаки» is one thing. */
 const GOVERNED: [preposition: RegExp, ending: RegExp][] = [
@@ -32,6 +36,9 @@ const GOVERNED: [preposition: RegExp, ending: RegExp][] = [
   [/(?:^|\s)ко?\s+\S+$/, /(?:[еиую]|[ая]м)$/],
 ];
 const LONGEST_TAIL = 60;
+
+const isFor = (word: string, family: readonly Called[]): boolean =>
+  isForSomebody(word, family) || PETS.includes(word);
 
 const wordsIn = (item: string) => item.trim().split(/\s+/);
 
@@ -44,7 +51,7 @@ function splitAtAnd(text: string, family: readonly Called[]): string[] {
     const isOneThing =
       (!isNamedGoods(first) &&
         GOVERNED.some(([words, ending]) => words.test(before) && ending.test(first))) ||
-      (isForSomebody(first, family) && isForSomebody(wordsIn(before).at(-1) ?? '', family));
+      (isFor(first, family) && isFor(wordsIn(before).at(-1) ?? '', family));
     if (isOneThing) items.push(`${items.pop()} и${part}`);
     else items.push(part);
   }
@@ -52,7 +59,7 @@ function splitAtAnd(text: string, family: readonly Called[]): string[] {
 }
 
 const SAYS_NOTHING = new RegExp(
-  `(?:${FILLING}|срочно|обязательно|мне|нам|себе|пожалуйста|по\\s+(?:дороге|пути))\\s+(?=\\S)`,
+  `(?:${FILLING}|срочно|обязательно|мне|нам|себе|пожалуйста|по\\s+(?:дороге|пути)|в\\s+магазин)\\s+(?=\\S)`,
   'y',
 );
 const WHEN = new RegExp(
@@ -120,48 +127,75 @@ export function purchaseItems(text: string, family: readonly Called[] = []): str
   return [...items.values()];
 }
 
-const isKnown = (words: string[]): boolean =>
-  words.some(isGoods) &&
-  words.every(
-    (word) => isGoods(word) || AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
+/** `isOne` tells whether a word names something that is bought. */
+function isListOf(text: string, isOne: (word: string) => boolean): boolean {
+  if (wordsOf(text).some(isInfinitive)) return false;
+  const items = purchaseItems(text).map((item) => item.replace(FOR, '').split(' '));
+  const known = items.filter(
+    (words) =>
+      words.some(isOne) &&
+      words.every(
+        (word) => isOne(word) || AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
+      ),
   );
+  return (
+    known.length > 0 &&
+    (known.length === items.length || (items.length > 2 && known.length * 2 > items.length))
+  );
+}
 
 /** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list even without «купить». */
-export const isShoppingList = (text: string): boolean => {
-  const said = wordsOf(text);
-  if (!namesGoods(said) || said.some(isInfinitive)) return false;
-  const items = purchaseItems(text).map((item) => item.replace(FOR, '').split(' '));
-  if (!items.flat().some(isGoods)) return false;
-  const known = items.filter((item) => isKnown(item));
-  return known.length === items.length || (items.length > 2 && known.length * 2 > items.length);
-};
+export const isShoppingList = (text: string): boolean =>
+  namesGoods(wordsOf(text)) && isListOf(text, isGoods);
 
 const RUN_OUT = '(?:(?:за)?кончил(?:ся|ась|ось|ись)|(?:за)?канчива[ею]тся|конча[ею]тся)';
 const NEEDED = 'нуж(?:ен|на|но|ны)';
-const ALSO = `(?:(?:${FILLING}|срочно|дома|у нас|мне|нам),?\\s)*`;
+const LEAD = new RegExp(`^(?:(?:${FILLING}|срочно|дома|у нас|мне|нам),?\\s)*`);
 const MISSING_FIRST = new RegExp(
-  `^${ALSO}(?:${RUN_OUT}|${NEEDED}|надо(?:\\sбы)?|нет(?!\\sводы)|возьми|захвати)\\s(?:еще\\s)?`,
+  `^(?:((?:[а-я]+\\s){0,3}?)(?:${RUN_OUT}|${NEEDED}|надо(?:\\sбы)?)|нет(?!\\sводы)|возьми|захвати)\\s(?:еще\\s)?`,
 );
-const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED}|надо|(?<!воды\\s)нет)[.!]*$`);
-const LEAD = new RegExp(`^${ALSO}`);
+const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED}|надо|(?<!воды\\s)нет)$`);
 /** «Хлеба нет»: the list has «Хлеб». */
 const IS_OUT = /(?:^|\s)нет(?:[\s.!]|$)/;
 
-/** The missing thing in «кончилось молоко» and «сахара нет», whatever it is. */
-export function whatIsMissing(text: string): string | null {
-  const norm = normalizePhrase(text);
-  const first = MISSING_FIRST.exec(norm);
-  if (first) return text.slice(first[0].length);
-  const last = norm.search(MISSING_LAST);
-  return last < 0 ? null : text.slice(LEAD.exec(norm)?.[0].length, last);
+const FOR_WHOM = new RegExp(`^(?:([а-я]+)\\s)?(?:(?:в|на|для|у)\\s(?!${WEEKDAY})[а-я]+\\s)?$`);
+
+/** «Мише в школу», «коту», «у бабушки» */
+function isForWhom(norm: string, family: readonly Called[]): boolean {
+  const match = FOR_WHOM.exec(norm);
+  return match !== null && (!match[1] || isFor(match[1], family));
 }
+
+type Missing = { thing: string; forWhom: string };
+
+function missingIn(text: string, family: readonly Called[]): Missing | null {
+  const said = text.slice(LEAD.exec(normalizePhrase(text))?.[0].length).replace(CLOSING_MARKS, '');
+  const norm = normalizePhrase(said);
+  const [opening, whom = ''] = MISSING_FIRST.exec(norm) ?? [];
+  if (opening && isForWhom(whom, family)) {
+    const forWhom = whom && ` ${said.slice(0, whom.length).trimEnd()}`;
+    return { thing: said.slice(opening.length), forWhom };
+  }
+  const last = norm.search(MISSING_LAST);
+  return last < 0 ? null : { thing: said.slice(0, last), forWhom: '' };
+}
+
+/**
+ * The missing thing, whatever it is: «кончилось молоко» → молоко, «Мише нужна форма» → форма Мише
+ */
+export function whatIsMissing(text: string, family: readonly Called[] = []): string | null {
+  const missing = missingIn(text, family);
+  return missing && missing.thing + missing.forWhom;
+}
+
+const isMissed = (word: string) => isGoods(word) || isConsumable(word);
 
 /**
  * «Кончилось молоко», «нужны яйца и мука»: what to buy. Null if no shop sells it: «Кончился
  * интернет», «нужны деньги на экскурсию».
  */
-export function missingGoods(text: string): string | null {
-  const goods = whatIsMissing(text);
-  if (!goods || !isShoppingList(goods)) return null;
-  return IS_OUT.test(normalizePhrase(text)) ? goodsByName(goods) : goods;
+export function missingGoods(text: string, family: readonly Called[] = []): string | null {
+  const { thing, forWhom } = missingIn(text, family) ?? {};
+  if (!thing || !isListOf(thing, isMissed)) return null;
+  return (IS_OUT.test(normalizePhrase(text)) ? goodsByName(thing) : thing) + forWhom;
 }

@@ -64,12 +64,20 @@ export const asNamed = (title: string) =>
 
 const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить', 'дать', 'лечь'];
 const SHORTEST_INFINITIVE = 5;
+// «Ногти в субботу в 12» is an event, and «десять яиц» are bought.
+const NO_INFINITIVES = new Set(
+  (
+    'насти кровать скатерть шерсть кисть кисти сласти снасти части запчасти память печать мелочь ' +
+    'ногти локти четверть почти девять десять двадцать тридцать'
+  ).split(' '),
+);
 
 export const isInfinitive = (word: string): boolean =>
   SHORT_INFINITIVES.includes(word) ||
   (word.length >= SHORTEST_INFINITIVE &&
     /(?:ть|ти|чь)(?:ся)?$/.test(word) &&
-    !/ост[ьи]$|^насти$/.test(word));
+    !/ост[ьи]$/.test(word) &&
+    !NO_INFINITIVES.has(word));
 
 // «Мне форму погладить», «в школу принести клей»
 const LEADS =

@@ -124,7 +124,7 @@ function boughtIn(phrase: string, members: readonly Member[]): string | null {
     return isTold && !isAddress(normalizePhrase(before ?? ''), members) ? goods : null;
   }
   const said = BUYING_LAST.exec(phrase)?.[1];
-  return said ? (whatIsMissing(said) ?? said) : null;
+  return said ? (whatIsMissing(said, members) ?? said) : null;
 }
 
 /** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
@@ -132,7 +132,9 @@ function goodsIn(phrase: string, isDated: boolean, { members }: Family): string 
   // «Молоко 3.2» isn't the third of February.
   if (isDated) return /\d\.\d/.test(phrase) && isShoppingList(phrase) ? phrase : null;
   const goods =
-    boughtIn(phrase, members) ?? missingGoods(phrase) ?? (isShoppingList(phrase) ? phrase : null);
+    boughtIn(phrase, members) ??
+    missingGoods(phrase, members) ??
+    (isShoppingList(phrase) ? phrase : null);
   // «Костя, хлеб купи» is a task for Костя.
   return goods && isAddress(wordsOf(goods)[0] ?? '', members) ? null : goods;
 }
