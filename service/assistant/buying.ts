@@ -2,6 +2,7 @@ import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { NoticeItem } from '@/contracts/chat/notices';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { isSameName } from '@/contracts/rules/nameKey';
+import { splitErrands } from '@/contracts/rules/phrase/errands';
 import { goodsByName } from '@/contracts/rules/phrase/goods';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import {
@@ -107,7 +108,8 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const { text, isPrivate } = readPrivacy(heard.text);
   const wish = { ...heard, text, norm: normalizePhrase(text) };
   const said = purchaseWish(wish) ?? bareList(wish);
-  if (!said) return null;
+  // «Купить хлеб и забрать Мишу в 17» gets a card with both.
+  if (!said || splitErrands(text, calledIn(heard))) return null;
   const [, people] = FOR_PEOPLE.exec(said) ?? [];
   const list = said.replace(FOR_PEOPLE, '').replace(ON_THE_WAY, '');
   const record = recordNamed(service, heard, list);

@@ -1,8 +1,9 @@
 import { splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
+import { splitErrands } from '@/contracts/rules/phrase/errands';
 import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { type Heard, whenIn } from './heard';
+import { calledIn, type Heard, whenIn } from './heard';
 
 const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
 const COMMA = '\\s*,\\s*(?:[аи]\\s+)?|\\s+[аи]\\s+';
@@ -21,14 +22,11 @@ const DAYS_LAST = new RegExp(`(${COMMA}|(?<=[вк]\\s\\d{1,2}|[:.]\\d\\d)\\s+(?=
 
 /** The parts of a message that become records of their own. */
 export const partsOf = (text: string, heard: Heard): string[] =>
-  text
-    .split(PART)
-    .filter(Boolean)
-    .flatMap((part) => {
-      // «Сдать отчёт в пятницу, напомни в четверг» is one record.
-      const record = splitReminder(part, heard)?.rest ?? part;
-      return readDayOfPhrase(record, heard) === 'unclear' ? apart(part, heard) : part;
-    });
+  (splitErrands(text, calledIn(heard)) ?? text.split(PART)).filter(Boolean).flatMap((part) => {
+    // «Сдать отчёт в пятницу, напомни в четверг» is one record.
+    const record = splitReminder(part, heard)?.rest ?? part;
+    return readDayOfPhrase(record, heard) === 'unclear' ? apart(part, heard) : part;
+  });
 
 /** «Врач завтра в 10 и собрание в пятницу в 18»: each part has a day of its own. */
 function apart(said: string, heard: Heard): string[] {

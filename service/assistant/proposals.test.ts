@@ -93,6 +93,39 @@ test.each<[string, Partial<CardRecord>]>([
   expect((await propose(text)).payload.records).toMatchObject([record]);
 });
 
+test.each<[string, Partial<CardRecord>[]]>([
+  [
+    'Купи хлеб и забери Лёву в 17',
+    [
+      { recordType: 'TASK', title: 'Купить хлеб', startsAt: null },
+      { recordType: 'TASK', title: 'Забери Лёву', startsAt: '2025-03-05T14:00:00.000Z' },
+    ],
+  ],
+  [
+    'Купить таблетки, бинт и завтра в 10 врач',
+    [
+      { title: 'Купить таблетки, бинт' },
+      { recordType: 'EVENT', title: 'Врач', startsAt: '2025-03-06T07:00:00.000Z' },
+    ],
+  ],
+  [
+    'Купить кольцо и в 17 забрать Лёву, только для меня',
+    [{ visibility: 'PRIVATE' }, { visibility: 'PRIVATE' }],
+  ],
+  ['Купить и отвезти бабушке лекарства', [{ title: 'Купить и отвезти бабушке лекарства' }]],
+])('«%s» is more than shopping', async (text, records) => {
+  const { payload } = await propose(text);
+  expect(payload.records).toMatchObject(records);
+});
+
+test('«нет, в 18» corrects the record that has an hour', async () => {
+  await propose('Купить хлеб и забрать Лёву в 17');
+  expect((await propose('нет, в 18')).payload.records).toMatchObject([
+    { title: 'Купить хлеб', startsAt: null },
+    { title: 'Забрать Лёву', startsAt: '2025-03-05T15:00:00.000Z' },
+  ]);
+});
+
 test('«нет, в 8» moves a morning visit to 8:00 and not to 20:00, even at noon', async () => {
   await propose('Завтра в 9 врач');
   const startsAt = '2025-03-06T05:00:00.000Z';

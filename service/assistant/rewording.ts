@@ -35,11 +35,14 @@ export function withChanges(before: CardRecord, after: CardRecord, card: CardPay
   return { ...after, changedKeys };
 }
 
-/** The record of the card that the message names, or else the first. */
+/**
+ * The record of the card that the message names, or else the first with a day: after «купить хлеб и
+ * забрать Мишу в 17», «нет, в 18» isn't about the bread.
+ */
 function meantRecord({ records }: CardPayload, { norm }: Heard) {
   const isNamed = ({ title }: CardRecord) =>
     wordsOf(title).some((word) => word.length > 3 && norm.includes(word.slice(0, -1)));
-  return records.find(isNamed) ?? records[0];
+  return records.find(isNamed) ?? records.find(({ startsAt }) => startsAt) ?? records[0];
 }
 
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: the words before the right ones. */

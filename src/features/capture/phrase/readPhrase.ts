@@ -4,6 +4,7 @@ import { capitalize } from '@/contracts/rules/capitalize';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { withoutPlease } from '@/contracts/rules/phrase/courtesy';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
+import { splitErrands } from '@/contracts/rules/phrase/errands';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import {
   isAddress,
@@ -68,6 +69,9 @@ function readWords(phrase: string, context: Moment & Family): Reading {
   }
   // «Напомни отменить бронь» is a task.
   if (wish !== 'reminder' && isEditRequest(norm)) return { kind: 'edit' };
+
+  // One ticket can't hold both «купить хлеб» and «забрать Мишу в 17».
+  if (splitErrands(phrase, members)) return { kind: 'question' };
 
   const body = phrase.slice(said.length);
   if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
