@@ -1,6 +1,7 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { reminderFirst } from '@/contracts/rules/phrase/askedReminder';
+import { withoutOldTime } from '@/contracts/rules/phrase/recordNews';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
@@ -64,8 +65,11 @@ function withSubjectOf(records: DraftRecord[], record: DraftRecord, timeZone: st
 
 /** «стоматолог завтра в 10» becomes a card. After «запиши стоматолога» the assistant asks when. */
 export function propose(service: Service, message: Heard): Reply | null {
-  const { said: heard, isPrivate } = splitPrivacy(message);
-  const { text, norm } = heard;
+  const { said, isPrivate } = splitPrivacy(message);
+  // «Врач в четверг, а не в среду», if there is no record to correct.
+  const text = withoutOldTime(said.text);
+  const norm = normalizePhrase(text);
+  const heard = { ...said, text, norm };
   if (IS_OVER.test(norm) && !asksToWrite(text)) {
     return whenIn(text, heard) && sayText(heard.messageId, NO_PLAN);
   }

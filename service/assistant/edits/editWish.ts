@@ -1,4 +1,5 @@
 import type { EditOfferChanges, EditOperation, EditRecordKind } from '@/contracts/chat/editOffers';
+import { CANCELLED, MOVED } from '@/contracts/rules/phrase/recordNews';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { asTitle } from '../heard';
 import { asksSomething } from '../questions';
@@ -57,12 +58,8 @@ const FORMS: Form[] = [
     'asks',
     CALENDAR,
   ],
-  [
-    /^(.+\s(?:перенесли|переносится|отложили|сдвинули)(?:\s.+)?)$/is,
-    'RESCHEDULE',
-    'settled',
-    CALENDAR,
-  ],
+  [new RegExp(`^(.+\\s(?:${MOVED})(?:\\s.+)?)$`, 'is'), 'RESCHEDULE', 'settled', CALENDAR],
+  [new RegExp(`^(?:${MOVED})\\s(.+)$`, 'is'), 'RESCHEDULE', 'guess', CALENDAR],
   [/^(.+\sтеперь\s.+)$/is, 'RESCHEDULE', 'guess', CALENDAR],
   [/^(.+\s(?:раньше|позже))$/is, 'RESCHEDULE', 'doubt', CALENDAR],
   [/^(.+(?<!\sне)\s(?:будет|начн[её]тся|состоится)\s.+)$/is, 'RESCHEDULE', 'doubt', ['EVENT']],
@@ -71,7 +68,8 @@ const FORMS: Form[] = [
   [/^(?:убери|удали|вычеркни)\s+(.+)$/is, 'CANCEL', 'guess', ['PURCHASE']],
   [/^удали заметку\s+(.+)$/is, 'CANCEL', 'settled', ['NOTE']],
   [/^(?:отмени|удали)(?:те)?\s+(.+)$/is, 'CANCEL', 'asks', CALENDAR],
-  [/^(.+\sотмен(?:или|ил[аио]?с[ья]|я[ею]тся)(?:\s(?!до\s).+)?)$/is, 'CANCEL', 'settled', CALENDAR],
+  [new RegExp(`^(.+\\s${CANCELLED}(?:\\s(?!до\\s).+)?)$`, 'is'), 'CANCEL', 'settled', CALENDAR],
+  [new RegExp(`^${CANCELLED}\\s(.+)$`, 'is'), 'CANCEL', 'guess', CALENDAR],
   [/^(.+\sотменя(?:ем|ю)(?:\s.+)?)$/is, 'CANCEL', 'doubt', CALENDAR],
   [/^(.+\sне будет(?:\s.+)?)$/is, 'CANCEL', 'guess', ['EVENT']],
   [/^не будет\s(.+)$/is, 'CANCEL', 'guess', ['EVENT']],
@@ -103,8 +101,10 @@ const FORMS: Form[] = [
 /** «Стоматолога не отменили», «отменили бы футбол» */
 const DENIED = /(?:^|\s)(?:не|бы|ли|если|чтобы?|почему|зачем|разве|неужели)(?:\s|$)/i;
 const LASTING = /\s(?:теперь|больше)(?:\s|$)/i;
-const NEWS =
-  /\s(?:перенесли|переносится|отложили|сдвинули|теперь|отмен(?:или|ил[аио]?с[ья]|я[ею]тся|яем|яю)|не будет|будет|начн[её]тся|состоится)(?=[\s.!]|$)/i;
+const NEWS = new RegExp(
+  `\\s(?:${MOVED}|${CANCELLED}|теперь|отменя(?:ем|ю)|не будет|будет|начн[её]тся|состоится)(?=[\\s.!]|$)`,
+  'i',
+);
 
 export const isDenied = (said: string): boolean => DENIED.test(said);
 

@@ -62,7 +62,7 @@ export const asNamed = (title: string) =>
     (_, stem, end) => stem + (end === 'у' ? 'а' : 'я'),
   );
 
-const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить', 'дать', 'лечь'];
+const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить', 'дать', 'лечь', 'идти', 'уйти'];
 const SHORTEST_INFINITIVE = 5;
 // «Ногти в субботу в 12» is an event, and «десять яиц» are bought.
 const NO_INFINITIVES = new Set(

@@ -1,4 +1,5 @@
 import { MONTH } from '@/contracts/rules/phrase/dayWords';
+import { CANCELLED, MOVED, withoutOldTime } from '@/contracts/rules/phrase/recordNews';
 import { factToRemember } from '@/contracts/rules/phrase/toRemember';
 import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { wholeWords } from '@/contracts/rules/phrase/words';
@@ -59,7 +60,7 @@ export function isAskedOfSomebody(norm: string, isName: (word: string) => boolea
 const NOT_NEEDED = /[а-я]\sне\s(?:надо|нуж(?:ен|на|но|ны))[.!]*$/;
 // With the usual typos: «перинеси», «атмени», «удоли».
 const EDIT = wholeWords(
-  'п[еи]р[еи]?н[еи]с(?:и|ти|ите|ли|ен[аоы]?|ся|лась|лось|лись|ла(?=\\s.*на\\s))|[оа]тм[еи]н(?:и|ите|ить|яется|или|ен[аоы]?)|уд[оа]ли(?:те|ть)?|' +
+  `${MOVED}|${CANCELLED}|п[еи]р[еи]?н[еи]с(?:и|ти|ите|ла(?=\\s.*на\\s))|[оа]тм[еи]н(?:и|ите|ить)|уд[оа]ли(?:те|ть)?|` +
     'п[оа]м[еи]ня(?:й|йте|ть)|изм[еи]ни(?:те|ть)?|сдвинь|сдвинуть|передвинь|(?:ис|по)прав(?:ь|ьте|ить)|' +
     'вычеркни(?:те)?|(?:убери|убрать|уберите|выкинь)(?=\\s(?:.*\\s)?из\\s(?:сп[а-я]{1,3}ка|покупок|календаря)(?![а-я]))',
 );
@@ -85,9 +86,14 @@ const CORRECTION = wholeWords(
     '(?:исправить|уточнение|поправка|перепутал[аи]?|ошиб(?:ся|лась|ка))(?=.*\\sне\\s(?:в|на|с|к)\\s.*\\sа\\s)',
 );
 
+// «В кино в 5, а не в 6» and «мы едем в субботу, а не в воскресенье» name no record.
+const NAMELESS = new RegExp(`^(?:во?\\s(?!${WEEKDAY}(?![а-я]))[а-я]|(?:я|мы|он|она|они)\\s)`);
+/** News that an existing record is at another time. */
+const isMoved = (norm: string): boolean => withoutOldTime(norm) !== norm && !NAMELESS.test(norm);
+
 /** A request to change a record, which only Тамиро can do. */
 export function isEditRequest(norm: string): boolean {
-  if (NOT_NEEDED.test(norm) || CORRECTION.test(norm)) return true;
+  if (NOT_NEEDED.test(norm) || CORRECTION.test(norm) || isMoved(norm)) return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
 }

@@ -1,0 +1,41 @@
+import { HOUR } from './clockWords';
+import { COUNTED } from './counted';
+import { MONTH } from './dayWords';
+import { WEEKDAY } from './weekdays';
+import { firstMatch, normalizePhrase } from './words';
+
+// News about a record that exists already. The line sends such a phrase to Тамиро, who changes the
+// record.
+
+/** «Собрание переносится на среду», also with the usual typos: «перинесли», «переноситься». */
+export const MOVED =
+  'п[еи]р[еи]?н[еи]с(?:ли|[её]н[аоы]?)|п[еи]р[еи]?н[её]с(?:ся|лась|лось|лись)|п[еи]р[еи]?нос[ия]ть?ся|' +
+  'отложили|отлож[еи]н[аоы]?|откладыва[ею]ть?ся|сдвинули|сдвинул(?:ся|ась|ось|ись)|сдвига[ею]ть?ся';
+
+/** «Тренировка отменилась», «атменили» */
+export const CANCELLED = '[оа]тм[еи]н(?:или|ил(?:ся|с[ья]|ась|ось|ись)|я[ею]ть?ся|[её]н[аоы]?)';
+
+const IN_AT = '(?:во?|на|ко?|со?)\\s';
+const TIME =
+  `(?:${IN_AT}${HOUR}(?:[:.]\\d\\d)?(?!\\d|-?[а-я]|${COUNTED})|(?:${IN_AT})?${WEEKDAY}(?![а-я])|` +
+  `\\d{1,2}\\s${MONTH}|(?:сегодня|завтра|послезавтра)(?![а-я]))`;
+/** The words for the old time, after what stays. */
+const OLD_TIMES = [
+  // «врач не в среду, а в четверг»
+  new RegExp(`()\\sне\\s${TIME},?\\sа(?=\\s${TIME})`),
+  // «врач в четверг, а не в среду»
+  new RegExp(
+    `(?<![а-я])(${TIME})(?:,|,?\\sа)\\sне\\s(?:\\d{1,2}(?:[:.]\\d\\d)?(?=[.!]*$)|${TIME})`,
+  ),
+  // «врач в 19 вместо 18»
+  new RegExp(`(?<![а-я])(${TIME})\\sвместо\\s(?:\\d{1,2}(?:[:.]\\d\\d)?|${WEEKDAY})(?=[.!]*$)`),
+];
+
+/** «Врач не в среду, а в четверг» → врач в четверг. Other phrases stay as they are. */
+export function withoutOldTime(phrase: string): string {
+  const norm = normalizePhrase(phrase);
+  const match = /\s(?:не|вместо)\s/.test(norm) ? firstMatch(OLD_TIMES, norm) : null;
+  if (!match) return phrase;
+  const [said, kept = ''] = match;
+  return phrase.slice(0, match.index + kept.length) + phrase.slice(match.index + said.length);
+}
