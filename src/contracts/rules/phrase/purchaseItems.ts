@@ -6,7 +6,7 @@ import { goodsByName, isConsumable, isGoods, isNamedGoods, namesGoods } from './
 import type { Called } from './people';
 import { FILLING, withoutFilling } from './purchaseOpening';
 import { ADJECTIVE, AMOUNT, MEASURE, splitGoods } from './splitGoods';
-import { isInfinitive } from './title';
+import { isInfinitive, soundsLikeTask } from './title';
 import { WEEKDAY } from './weekdays';
 import { normalizePhrase, wordsOf } from './words';
 
@@ -144,9 +144,14 @@ function isListOf(text: string, isOne: (word: string) => boolean): boolean {
   );
 }
 
+// «коробки 20шт скотч», «антифриз 5 л»
+const PACKED =
+  /\d\s?(?:шт|уп|пач[а-я]*|рул[а-я]*|меш(?:ка|ков)|бутыл[а-я]*|бан(?:ки|ок)|л|литр[а-я]*)(?![а-я])/;
+
 /** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list even without «купить». */
 export const isShoppingList = (text: string): boolean =>
-  namesGoods(wordsOf(text)) && isListOf(text, isGoods);
+  (namesGoods(wordsOf(text)) && isListOf(text, isGoods)) ||
+  (PACKED.test(normalizePhrase(text)) && !soundsLikeTask(text));
 
 const RUN_OUT = '(?:(?:за)?кончил(?:ся|ась|ось|ись)|(?:за)?канчива[ею]тся|конча[ею]тся)';
 const NEEDED = 'нуж(?:ен|на|но|ны)';

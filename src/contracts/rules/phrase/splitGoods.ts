@@ -36,6 +36,7 @@ const OF_PUREE =
 const LINED = /^(?:клетку|линейку|полоску)$/i;
 
 const COUNT = new RegExp(`^(?:\\d+(?:[.,]\\d+)?(?:${MEASURE})?|два|две|три|пару|${MEASURE})$`, 'i');
+const PACK = new RegExp(`^\\d*${MEASURE}$`, 'i');
 /** «молока», «яиц», «булочек»: the forms after a number. */
 const isInGenitive = (word: string) =>
   /(?:[аяыи]|[ое]в|ей|[ое]к|иц)$/i.test(word) && isGoods(word) && !isNamedGoods(word);
@@ -81,6 +82,8 @@ export function splitGoods(typed: string): string[] {
     // After «хлеб белый» the next goods are a new item, just as after «хлеб».
     const isKind = isAfterGoods && !isOfNext && ADJECTIVE.test(normalizePhrase(word));
     if (isCount) isAfterGoods = false;
+    // «Коробки 20шт скотч»: whatever has its amount is complete.
+    else if (PACK.test(word)) isAfterGoods ||= !AMOUNT.test(item[0] ?? '');
     else if (!isKind && !isLined && !AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
   }
   return [...items, item].map((parts) => parts.join(' '));

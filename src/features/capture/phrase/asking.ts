@@ -91,9 +91,14 @@ const NAMELESS = new RegExp(`^(?:во?\\s(?!${WEEKDAY}(?![а-я]))[а-я]|(?:я|
 /** News that an existing record is at another time. */
 const isMoved = (norm: string): boolean => withoutOldTime(norm) !== norm && !NAMELESS.test(norm);
 
+/** «Бассейна в четверг не будет», but not «завтра не будет воды» or «завтра 1 урока не будет» */
+const CALLED_OFF =
+  /^(?!.*(?<![а-я])(?:вод|свет|газ|электр|интернет|отоплен|лифт|меня|нас|времени|урок))(?:[а-я]+\s){1,4}не будет(?:\s[а-я]+){0,2}[.!]*$/;
+
 /** A request to change a record, which only Тамиро can do. */
 export function isEditRequest(norm: string): boolean {
-  if (NOT_NEEDED.test(norm) || CORRECTION.test(norm) || isMoved(norm)) return true;
+  if (NOT_NEEDED.test(norm) || CALLED_OFF.test(norm) || CORRECTION.test(norm) || isMoved(norm))
+    return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
 }

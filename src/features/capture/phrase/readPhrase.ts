@@ -71,7 +71,7 @@ function readWords(phrase: string, context: Moment & Family): Reading {
   if (wish !== 'reminder' && isEditRequest(norm)) return { kind: 'edit' };
 
   // One ticket can't hold both «купить хлеб» and «забрать Мишу в 17».
-  if (splitErrands(phrase, members)) return { kind: 'question' };
+  if (splitErrands(phrase, members)) return { kind: 'question', isMixed: true };
 
   const body = phrase.slice(said.length);
   if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
