@@ -1,5 +1,5 @@
 import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
-import { ADDRESSED, GOES_ON, NUMBERED } from './counted';
+import { ADDRESSED, COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
 import { hourOfActivity, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import { IS_AMOUNT } from './typedHours';
@@ -32,9 +32,10 @@ const WITHOUT_COLON = new RegExp(
   `${AFTER_DAY}([01]\\d|2[0-3]|[7-9](?=15|30|45))([0-5][05])(?!${GOES_ON}|\\s+(?:за|на)\\s|.*(?:сдать|отдать|купить))`,
 );
 
-// «завтра врач 8 20», «каб 12 14 30 завтра», «14 30 на завтра»
+// «завтра врач 8 20», «завтра к врачу 11 00 взять полис», «каб 12 14 30 завтра», «14 30 на завтра»
 const LAST_CLOCK = new RegExp(
-  `(?=\\d)(?<=^|[а-я]\\s|${NUMBERED}\\d+\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])(?=\\s*(?:$|(?:на\\s)?${DAY_MARK}))`,
+  `(?=\\d)(?<=^|[а-я]\\s|${NUMBERED}\\d+\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])` +
+    `(?=\\s*(?:$|(?:на\\s)?${DAY_MARK})|(?<=[03]0)(?!${GOES_ON}|${COUNTED_AFTER_DAY})\\s[а-я]{3})`,
 );
 
 // «созвон 14 30»

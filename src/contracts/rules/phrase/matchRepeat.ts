@@ -37,7 +37,7 @@ const REPEATS = [
     weekdays: [1, 2, 3, 4, 5],
   },
   { pattern: wholeWords('по\\s+выходным|каждые\\s+выходные'), weekdays: [0, 6] },
-  { pattern: wholeWords('кажд(?:ый|\\.)?\\s+день|ежедневно'), weekdays: EVERY_DAY },
+  { pattern: wholeWords('кажд(?:ый|\\.)?\\s+день|ежедн(?:евно)?'), weekdays: EVERY_DAY },
   {
     pattern: wholeWords(`${EVERY_MORNING}|${EVERY_EVENING}`),
     weekdays: EVERY_DAY,

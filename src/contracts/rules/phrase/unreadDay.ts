@@ -70,9 +70,11 @@ const UNREAD_HOUR = new RegExp(
   `(?<![а-я]|\\d\\s)[вк]\\s\\d{1,2}(?:[:.,]\\d\\d)?(?=[\\s.!]*$|,|\\s${DAY_MARK})`,
 );
 
+const EVERY_SECOND = new RegExp(`кажд[а-я]+\\s(?:втор|трет|четверт)[а-я]+\\s${WEEKDAY}(?![а-я])`);
+
 /** Whether a phrase without any day or time that could be read speaks of one. */
 export const speaksOfSomeDay = (norm: string): boolean =>
-  /\d/.test(norm) && (NO_DATE.test(norm) || UNREAD_HOUR.test(norm));
+  /\d/.test(norm) ? NO_DATE.test(norm) || UNREAD_HOUR.test(norm) : EVERY_SECOND.test(norm);
 
 const BESIDE_DAY = new RegExp(
   `(?<!(?<![а-я])(?:на|к|до|за|со?|про|по)\\s+)(?<![а-я])(${WEEKDAY}),?\\s+${DAY_MARK}|${DAY_MARK}(?:,?\\s+|\\s*\\()(?:во?\\s+)?(${WEEKDAY})(?![а-я])`,

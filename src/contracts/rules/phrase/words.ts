@@ -90,8 +90,8 @@ export function firstMatch(patterns: readonly RegExp[], norm: string): RegExpExe
 
 export const anyOf = (words: Iterable<string>): string => `(?:${[...words].join('|')})`;
 
-export const EVERY_MORNING = 'каждое утро|по утрам';
-export const EVERY_EVENING = 'каждый вечер|по вечерам';
+export const EVERY_MORNING = 'кажд(?:ое)? утро|по утрам';
+export const EVERY_EVENING = 'кажд(?:ый)? вечер|по вечерам';
 export const MORNING = `утром|${EVERY_MORNING}`;
 export const EVENING = `вечером|${EVERY_EVENING}`;
 
