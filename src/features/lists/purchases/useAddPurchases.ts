@@ -57,7 +57,9 @@ export function useAddPurchases() {
     } catch (failure) {
       const refused = queue.current.splice(0);
       const titles = refused.map(({ title }) => title);
-      change({ text: [...titles, field.get().text].filter(Boolean).join(', '), lost: refused });
+      const { text, lost } = field.get();
+      // An earlier attempt may have arrived, with other amounts than this one.
+      change({ text: [...titles, text].filter(Boolean).join(', '), lost: [...lost, ...refused] });
       // Private purchases must not return as public ones.
       if (refused.some(({ visibility }) => visibility === 'PRIVATE')) change({ lock: true });
       throw failure;
