@@ -47,6 +47,8 @@ type Try = {
   form: string;
   place: string;
   input: unknown;
+  /** What its form has sent since, corrected. The form may be left with these words. */
+  latest: unknown;
   /** The data before the request. */
   before: unknown;
   /** When the screen first showed the result. */
@@ -78,7 +80,7 @@ export async function sendOnce<Input, Answer, Data>(
   const isCorrected = (one: Try) =>
     correct !== undefined &&
     one.form === form &&
-    areKept(correct.textsOf(one.input as Input), correct.textsOf(input), one.place === place);
+    areKept(correct.textsOf(one.latest as Input), correct.textsOf(input), one.place === place);
 
   /** The record that a lost request has created, if there is one by now. */
   const traceOf = (one: Try, now: Data) => {
@@ -92,8 +94,9 @@ export async function sendOnce<Input, Answer, Data>(
   lost = lost.filter((one) => one.memberId === memberId);
   if (repeats) lost = lost.filter((one) => !isSame(one) || !isNoticed(one));
   const earlier = lost.filter((one) => isSame(one) || isCorrected(one));
+  for (const one of earlier) Object.assign(one, { latest: input, place });
   const before = (earlier.length === 0 && upToDate<Data>(client, kind, owner)) || (await fetch(by));
-  const own: Try = { memberId, subject, form, place, input, before };
+  const own: Try = { memberId, subject, form, place, input, latest: input, before };
 
   const ask = async () => {
     const arrived = findTrace(earlier.filter(isSame), before);

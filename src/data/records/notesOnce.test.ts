@@ -53,6 +53,20 @@ test.each([
   expect(data.slice(2).map(({ text }) => text)).toEqual([first, second].slice(-count));
 });
 
+test('a note that arrived unseen is replaced by its correction, even from the reopened editor', async () => {
+  await phone.use(useNotes).refetch();
+  const open = () => phone.use(() => useCreateNote('twice corrected')).mutateAsync;
+  const write = open();
+  await phone.break(LOST);
+  await phone.break(BLIND);
+  await expect(write({ text: 'Код от ворот 4417' })).rejects.toThrow();
+  await phone.break(BLIND);
+  await expect(write({ text: 'Код от ворот 4471' })).rejects.toThrow();
+  await open()({ text: 'Код от ворот 4471' });
+  const { data = [] } = await phone.use(useNotes).refetch();
+  expect(data.slice(2).map(({ text }) => text)).toEqual(['Код от ворот 4471']);
+});
+
 test('a note whose response is lost is created once, even after a failed refetch', async () => {
   const notes = phone.open(useNotes);
   await vi.waitFor(() => expect(notes.now.data).toBeDefined());
