@@ -27,6 +27,7 @@ import {
   isTakenBack,
 } from './records';
 import { Refusal } from './refusal';
+import { refuseOverwriting } from './refuseOverwriting';
 import { FAMILY, ownFamily } from './relatives';
 import type { EventRow } from './rows';
 import type { Service } from './service';
@@ -82,12 +83,11 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
   member(
     `PATCH ${FAMILY}/events/:eventId`,
     { body: updateEventRequestSchema, reply: detailedCalendarEventSchema },
-    ({ me, body, part }) =>
-      detailOf(
-        service,
-        me,
-        editRecord(service, me, findRecord(service, me, part('eventId')), body),
-      ),
+    ({ me, body: { replaces, ...patch }, part }) => {
+      const row = findRecord(service, me, part('eventId'));
+      refuseOverwriting(row.description, { text: patch.description, replaces });
+      return detailOf(service, me, editRecord(service, me, row, patch));
+    },
   );
 
   member(

@@ -8,6 +8,7 @@ import {
 } from '@/contracts/memory';
 import type { Endpoints } from './endpoints';
 import { Refusal } from './refusal';
+import { refuseOverwriting } from './refuseOverwriting';
 import { relativeOf } from './relatives';
 import type { MemberRow } from './rows';
 import { newId } from './secrets';
@@ -50,8 +51,10 @@ export function memoryEndpoints(service: Service, { member }: Endpoints) {
   });
 
   member('PATCH /memory/:itemId', { body: updateFamilyMemoryRequestSchema }, (call) => {
-    const { me, body, part, now } = call;
+    const { me, part, now } = call;
+    const { replaces, ...body } = call.body;
     const item = itemOf(me, part('itemId'));
+    refuseOverwriting(item.text, { text: body.text, replaces });
     refuseHiding(me, item, body);
     if (body.label && item.kind === 'FACT') throw new Refusal(400, 'У сведения нет имени');
     if (body.subjectMemberId) relativeOf(service, me, body.subjectMemberId);

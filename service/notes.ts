@@ -5,6 +5,7 @@ import {
   updateNoteRequestSchema,
 } from '@/contracts/lists';
 import type { Endpoints } from './endpoints';
+import { refuseOverwriting } from './refuseOverwriting';
 import { FAMILY, ownFamily } from './relatives';
 import type { MemberRow, NoteRow } from './rows';
 import { newId } from './secrets';
@@ -49,8 +50,9 @@ export function notesEndpoints(service: Service, { member }: Endpoints) {
   member(
     `PATCH ${FAMILY}/notes/:noteId`,
     { body: updateNoteRequestSchema },
-    ({ me, body: { pinned, ...fields }, part, now }) => {
+    ({ me, body: { pinned, replaces, ...fields }, part, now }) => {
       const row = noteOf(me, part('noteId'));
+      refuseOverwriting(row.text, { text: fields.text, replaces });
       refuseHiding(me, row, fields);
       // A note that is already pinned keeps its place.
       const pinnedAt = pinned ? (row.pinnedAt ?? now.toISOString()) : null;

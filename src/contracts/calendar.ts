@@ -19,6 +19,7 @@ import {
   nonEmptyTextSchema,
   reminderOffsetsInputSchema,
   reminderValueSchema,
+  replacedTextSchema,
   requestIdSchema,
   seriesScopeSchema,
   timezoneSchema,
@@ -198,6 +199,8 @@ export const updateEventRequestSchema = z
     title: filledText(MAX_EVENT_FIELD_LENGTH).optional(),
     startsAt: instantSchema.nullish(),
     ...recordFields,
+    /** Refers to the description. */
+    replaces: replacedTextSchema,
     /** True: the task is done. False: it is open again. */
     done: z.boolean().optional(),
     visibility: eventVisibilitySchema.optional(),

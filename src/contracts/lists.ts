@@ -7,6 +7,7 @@ import {
   filledText,
   instantSchema,
   NOTHING_TO_EDIT,
+  replacedTextSchema,
   timezoneSchema,
   typedText,
 } from './values';
@@ -100,6 +101,7 @@ export type CreateNoteRequest = z.infer<typeof createNoteRequestSchema>;
 export const updateNoteRequestSchema = z
   .object({
     text: filledText(MAX_NOTE_LENGTH).optional(),
+    replaces: replacedTextSchema,
     pinned: z.boolean().optional(),
     visibility: eventVisibilitySchema.optional(),
   })

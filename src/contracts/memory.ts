@@ -6,6 +6,7 @@ import {
   filledText,
   instantSchema,
   NOTHING_TO_EDIT,
+  replacedTextSchema,
   requestIdSchema,
 } from './values';
 
@@ -53,6 +54,7 @@ export type CreateFamilyMemoryRequest = z.input<typeof createFamilyMemoryRequest
 export const updateFamilyMemoryRequestSchema = z
   .object({
     text: filledText(MEMORY_TEXT_LIMIT).optional(),
+    replaces: replacedTextSchema,
     label: labelSchema.optional(),
     subjectMemberId: requestIdSchema.nullish(),
     visibility: eventVisibilitySchema.optional(),

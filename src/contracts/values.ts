@@ -29,6 +29,12 @@ export const editsSomething = (edit: object) =>
   Object.values(edit).some((value) => value !== undefined);
 export const NOTHING_TO_EDIT = 'Нет полей для правки';
 
+/**
+ * The text that an edit is based on. If the record has another one by now, the edit is refused with
+ * 412, so that it can't delete what somebody else has just written.
+ */
+export const replacedTextSchema = z.string().optional();
+
 /** For rules over a whole body that report the error on one of its fields. */
 export const refuserOf =
   <Body>(ctx: z.RefinementCtx<Body>) =>

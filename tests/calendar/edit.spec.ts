@@ -48,6 +48,7 @@ test('every field of a single event is changed in one request', async ({ page, s
       allDay: false,
       location: null,
       description: 'Взять снимок',
+      replaces: '',
       participantIds: [ANNA, KOSTYA],
       reminderOffsetsMin: [1440],
       repeat: { weekdays: [4], endsOn: '2025-04-06' },
@@ -143,7 +144,7 @@ test.describe('a lesson of a series', () => {
       await expect(form.question).toContainText('Перенести на 18:00 только его');
       await form.press(answer);
 
-      expect(await saved(page, service, id)).toEqual([{ ...changes, seriesScope }]);
+      expect(await saved(page, service, id)).toEqual([{ ...changes, replaces: '', seriesScope }]);
       expect((await lessons(service)).slice(0, 2)).toEqual([['Водное поло', march(5, 18)], next]);
     });
   }

@@ -53,7 +53,14 @@ test('a person is added from the Family tab, corrected and forgotten', async ({
   await expect(sheet).toHaveCount(0);
   await expect
     .poll(async () => (await service.requests(ONE, 'PATCH')).map(({ body }) => body))
-    .toEqual([{ text: 'т'.repeat(300), label: 'О'.repeat(80), subjectMemberId: null }]);
+    .toEqual([
+      {
+        text: 'т'.repeat(300),
+        replaces: 'Тренер по плаванию',
+        label: 'О'.repeat(80),
+        subjectMemberId: null,
+      },
+    ]);
 
   await row('ООО').click();
   await forget();

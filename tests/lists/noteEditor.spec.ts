@@ -52,7 +52,7 @@ test('pin and visibility are saved at once, the text with «Готово», then
       { pinned: false },
       { pinned: false },
       { visibility: 'PRIVATE' },
-      { text: 'Код — 9021' },
+      { text: 'Код — 9021', replaces: CODE },
     ]);
 
   await notes.field.fill(' ');

@@ -57,7 +57,7 @@ test('editing every field of a task sends each change once, and nothing else', a
       { startsAt: march(4), allDay: true, reminderOffsetsMin: [60] },
       { startsAt: null },
       { done: true },
-      { description: 'И под кроватью' },
+      { description: 'И под кроватью', replaces: '' },
     ]);
 });
 
@@ -184,7 +184,7 @@ test('text typed offline is kept, and saved once the service is back', async ({
   await chores.close();
   await expect
     .poll(() => patchesOf(service, id))
-    .toEqual([{ title: 'Лампочки в коридор' }, { description: 'Цоколь E14' }]);
+    .toEqual([{ title: 'Лампочки в коридор' }, { description: 'Цоколь E14', replaces: '' }]);
 });
 
 test('a late response doesn’t close the next task, and a failure stays until it is visible', async ({
@@ -248,5 +248,7 @@ test('an open task shows another member’s edits, overwrites none, and closes w
   await expect(konstantin.sheet).toBeHidden();
   await page.clock.fastForward(15_000);
   await expect(anna.sheet).toBeHidden();
-  await expect.poll(() => patchesOf(service, id)).toEqual([{ description: 'Кабинет 12' }]);
+  await expect
+    .poll(() => patchesOf(service, id))
+    .toEqual([{ description: 'Кабинет 12', replaces: 'Кабинет 5' }]);
 });

@@ -53,6 +53,9 @@ export const isUnsupportedError = (error: unknown) =>
 /** The service already has what we sent. */
 export const isDuplicateError = (error: unknown) => hasStatus(error, 409);
 
+/** Somebody else has changed the text since it was fetched. */
+export const isOvertaken = (error: unknown) => hasStatus(error, 412);
+
 /** Another adult has decided first, or the request was withdrawn. */
 export const isTooLate = (error: unknown) =>
   error instanceof ApiError && [404, 409, 410].includes(error.status);

@@ -113,7 +113,7 @@ export const useUpdateEvent = (eventId: string) =>
   useChange({
     send: ({ token, familyId }, patch: EventPatch) =>
       api.updateEvent(token, familyId, eventId, patch),
-    async look({ token, familyId }, patch) {
+    async look({ token, familyId }, { replaces: _, ...patch }) {
       const event = await api.getEvent(token, familyId, eventId);
       return holds(event, patch) ? event : null;
     },

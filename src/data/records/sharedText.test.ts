@@ -82,6 +82,20 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     expect(actionToast()?.text).toBe(BOTH_SAVED);
   });
 
+  test('keeps the line that another phone adds while it is being saved', async () => {
+    const text = await open(name);
+    const edits = async () =>
+      (await phone.talk.call('GET /_test/requests?method=PATCH')).requests.length;
+    const before = await edits();
+    await phone.break({ path: text.one, method: 'PATCH', delayMs: 300 });
+    const saving = text.save('паспорта\nкрем');
+    await vi.waitFor(async () => expect(await edits()).toBe(before + 1));
+    await text.elsewhere('паспорта\nаптечка');
+    await saving;
+    expect(await text.stored()).toBe('паспорта\nаптечка\nкрем');
+    expect(actionToast()?.text).toBe(BOTH_SAVED);
+  });
+
   test('is not merged with one’s own first edit after a lost response', async () => {
     const text = await open(name);
     await phone.break({ path: text.one, method: 'PATCH', status: 502, carriedOut: true });

@@ -1,7 +1,7 @@
 import type { EventPatch } from '@/contracts/calendar';
 import { MAX_EVENT_DESCRIPTION_LENGTH } from '@/contracts/constants';
 import { pluralRu } from '@/contracts/rules/plural';
-import { ApiError } from '../api/errors';
+import { ApiError, isOvertaken } from '../api/errors';
 import { showActionToast } from '../stores/actionToast';
 import { draftAt } from '../stores/drafts';
 import { mergeLines } from './mergeLines';
@@ -30,8 +30,25 @@ type Request<Answer> = {
   /** The text as the service has it now. Undefined if the record was deleted. */
   stored: string | undefined;
   limit: number;
-  send: (text: string) => Promise<Answer>;
+  /** `replaces`: the stored text, for the service to compare. */
+  send: (text: string, replaces: string) => Promise<Answer>;
 };
+
+const MAX_TRIES = 3;
+
+/**
+ * `save` fetches a text, merges it with an edit and sends it. If somebody else was faster, it does
+ * so again.
+ */
+export async function mergeAgain<Answer>(save: () => Promise<Answer>): Promise<Answer> {
+  for (let tries = 1; ; tries += 1) {
+    try {
+      return await save();
+    } catch (error) {
+      if (!isOvertaken(error) || tries === MAX_TRIES) throw error;
+    }
+  }
+}
 
 /** Saves the typed text, and keeps what others have changed there meanwhile. */
 export async function saveSharedText<Answer>(
@@ -49,7 +66,7 @@ export async function saveSharedText<Answer>(
   }
   const sent = sentFor(typed.id);
   sent.set(new Map(sent.get()).set(text, typed.text));
-  const answer = await send(text);
+  const answer = await send(text, stored);
   // After a response it is certain what is stored, so earlier attempts are forgotten.
   sent.set(new Map([[text, typed.text]]));
   if (text !== typed.text) {
@@ -73,6 +90,6 @@ export const saveWithNote = <Answer>(
         {
           stored: stored ?? '',
           limit: MAX_EVENT_DESCRIPTION_LENGTH,
-          send: (text) => send({ ...patch, description: text || null }),
+          send: (text, replaces) => send({ ...patch, description: text || null, replaces }),
         },
       );

@@ -14,7 +14,7 @@ import { tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
-import { saveWithNote, withOthersLines } from './sharedText';
+import { mergeAgain, saveWithNote, withOthersLines } from './sharedText';
 import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone } from './taskRules';
 import { lookUp, useFamilyList } from './useFamilyList';
 
@@ -101,9 +101,11 @@ export function useUpdateTask() {
       const isShared = patch.participantIds || patch.description !== undefined;
       if (!over || !isShared) return update(patch);
 
-      const stored = await lookUp(TASKS, by, eventId);
-      const note = { id: eventId, over: over.description, stored: stored?.description };
-      return saveWithNote(withPeopleNow(edit, stored), note, update);
+      return mergeAgain(async () => {
+        const stored = await lookUp(TASKS, by, eventId);
+        const note = { id: eventId, over: over.description, stored: stored?.description };
+        return saveWithNote(withPeopleNow(edit, stored), note, update);
+      });
     },
     async look({ token, familyId }, edit) {
       const task = await api.getEvent(token, familyId, edit.eventId);

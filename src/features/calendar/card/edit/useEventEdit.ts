@@ -4,7 +4,7 @@ import type { CalendarEntryDetail, EventPatch } from '@/contracts/calendar';
 import type { SeriesScope } from '@/contracts/values';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useLatestEntry, useUpdateEvent } from '@/data/records/calendar';
-import { saveWithNote } from '@/data/records/sharedText';
+import { mergeAgain, saveWithNote } from '@/data/records/sharedText';
 import { useSession } from '@/data/session/SessionProvider';
 import { editSaved } from '@/data/stores/recordToasts';
 import { useMinute } from '@/time/useNow';
@@ -68,11 +68,13 @@ export function useEventEdit(
     save(scope?: SeriesScope) {
       Keyboard.dismiss();
       if (!patchFor(entry, scope)) return;
-      void run(async () => {
-        const latest = await look();
-        const patch = patchFor(latest, scope);
-        if (patch) await send(patch, latest);
-      });
+      void run(() =>
+        mergeAgain(async () => {
+          const latest = await look();
+          const patch = patchFor(latest, scope);
+          if (patch) await send(patch, latest);
+        }),
+      );
     },
     backToEditing: () => setAsking(false),
   };
