@@ -23,12 +23,16 @@ export function useChatHistory(enabled: boolean, fast = false) {
     queryFn: async (context) => {
       const { client, queryKey, pageParam: cursor, signal } = context;
       // A refetch loads page after page. Without a change, the older ones needn't be requested.
-      const isChanged = client.getQueryState(queryKey)?.isInvalidated;
+      const { isInvalidated: isChanged, fetchMeta } = client.getQueryState(queryKey) ?? {};
       const known = !isChanged && cursor !== null && pageAt(client.getQueryData(queryKey), cursor);
       if (known) return known;
 
       // A second refetch often follows soon: `signal` aborts this one to free the connection.
       const page = await api.chatHistory(await requireToken(), { cursor }, signal);
+      if (isChanged && fetchMeta?.fetchMore) {
+        // One more page makes the query valid again, but the others may still lack the change.
+        setTimeout(() => client.invalidateQueries({ queryKey, refetchType: 'none' }));
+      }
       const loaded = client.getQueryData<ChatPages>(queryKey);
       if (cursor !== null || !loaded || loaded.pages.length < 2 || signal.aborted) return page;
       const [first, ...older] = loaded.pages;

@@ -140,6 +140,26 @@ test('a newer refetch of the chat aborts the request of the previous one', async
   expect(asked.mock.calls.map(([, init]) => init?.signal?.aborted)).toEqual([true, false]);
 });
 
+test('a change of an old entry that a failed refetch has missed is shown after the next one', async () => {
+  const { client, member, open, giveChat } = phone;
+  await giveChat({ history: 130 });
+  const chat = open(() => useChatHistory(true));
+  await vi.waitFor(() => expect(chat.now.data).toBeDefined());
+  const { data } = await chat.now.fetchNextPage();
+  const old = flattenChatPages(data?.pages ?? []).find(({ kind }) => kind === 'user');
+  await giveChat({ entries: [{ ...old, text: 'Нет, в 11' }] });
+
+  await phone.break({ path: '/chat/messages', method: 'GET', status: 503 });
+  await refreshKinds(client, [CHAT_HISTORY_KEY]);
+  // Meanwhile she scrolls on.
+  await chat.now.fetchNextPage();
+  refreshScreen(client, () => true);
+  await vi.waitFor(() => expect(client.isFetching()).toBe(0));
+  const stored = client.getQueryData<InfiniteData<ChatHistoryResponse>>(chatHistoryKey(member.id));
+  const now = flattenChatPages(stored?.pages ?? []).find(({ id }) => id === old?.id);
+  expect(now).toEqual({ ...old, text: 'Нет, в 11' });
+});
+
 test('in a chat that is scrolled far back, a timed refetch loads only the newest page', async () => {
   const { client, member, open, giveChat, talk } = phone;
   const queryKey = chatHistoryKey(member.id);
