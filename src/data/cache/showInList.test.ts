@@ -37,6 +37,16 @@ test('a saved change stays when the next change of the same item fails', () => {
   expect(shown()).toEqual([{ id: 'milk', done: true }]);
 });
 
+test('a saved change is shown again if a refetch has brought the old item back', () => {
+  put(['milk']);
+  const [first, second] = [tick('milk'), remove('milk')];
+  put(['milk']);
+  first?.keep();
+  expect(shown()).toEqual([]);
+  second?.takeBack();
+  expect(shown()).toEqual([{ id: 'milk', done: true }]);
+});
+
 test.each([[[0, 1, 2]], [[2, 1, 0]], [[1, 0, 2]]])(
   'two deletions and a tick that fail in the order %j restore the list',
   (order) => {

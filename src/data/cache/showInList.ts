@@ -69,7 +69,16 @@ export function showInList<Item extends { id: string }>(
   return {
     keep() {
       draft.changes.delete(own);
-      draft.saved = own(draft.saved);
+      const current = find();
+      if (!current || current === draft.shown) {
+        draft.saved = own(draft.saved);
+        return;
+      }
+      // A fetch that began before the change was saved may have brought the old record back. The
+      // next edit would start from it, and undo this one.
+      const its = draftOf(current) ?? Object.assign(draft, { saved: current, shown: current });
+      its.saved = own(its.saved);
+      show(its);
     },
     takeBack() {
       draft.changes.delete(own);

@@ -22,7 +22,7 @@ type Place = {
   list: string;
   one: string;
   field: 'text' | 'description';
-  query: () => { refetch: () => Promise<unknown> };
+  query: () => { data?: unknown; refetch: () => Promise<unknown> };
   save: (id: string, text: string, over: string) => Promise<unknown>;
 };
 
@@ -69,6 +69,10 @@ async function open(name: string) {
     query,
     one: `${one}/${id}`,
     save: (text: string) => save(id, text, 'паспорта'),
+    shown: () => {
+      const data = phone.use(query).data as Item[] | undefined;
+      return data?.find((item) => item.id === id)?.[field];
+    },
     stored: async () => (await read()).find((item) => item.id === id)?.[field],
   };
 }
@@ -94,6 +98,19 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     await saving;
     expect(await text.stored()).toBe('паспорта\nаптечка\nкрем');
     expect(actionToast()?.text).toBe(BOTH_SAVED);
+  });
+
+  test('keeps one’s own line if the list was fetched before it was saved, and not since', async () => {
+    const text = await open(name);
+    await phone.use(text.query).refetch();
+    await phone.break({ path: text.one, method: 'PATCH', delayMs: 300 });
+    const saving = text.save('паспорта\nкрем');
+    await vi.waitFor(() => expect(text.shown()).toBe('паспорта\nкрем'));
+    await phone.use(text.query).refetch();
+    expect(text.shown()).toBe('паспорта');
+    await phone.break({ path: text.list, method: 'GET', status: 503, times: null });
+    await saving;
+    expect(text.shown()).toBe('паспорта\nкрем');
   });
 
   test('is not merged with one’s own first edit after a lost response', async () => {
