@@ -55,9 +55,9 @@ export function withHoursSpelled(phrase: string, norm: string): string {
   if (!IS_HASTY.test(norm)) return phrase;
   const spelled = phrase
     .replace(GLUED_BEFORE, ' ')
+    .replace(DAYPART, (_, digit, word) => `${digit} ${DAYPARTS[word.toLowerCase()] ?? word}`)
     .replace(GLUED_SPAN, ' $1 ')
     .replace(GLUED_TO_HOUR, '$& ')
-    .replace(DAYPART, (_, digit, word) => `${digit} ${DAYPARTS[word.toLowerCase()] ?? word}`)
     .replace(ENDING, '')
     .replace(SEMICOLON, '$1:')
     .replace(WITHOUT_COLON, '$1:$2')
