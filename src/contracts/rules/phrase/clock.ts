@@ -2,7 +2,7 @@ import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
 import { ADDRESSED, COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
 import { hourOfActivity, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
-import { IS_AMOUNT } from './typedHours';
+import { IS_PAID } from './typedHours';
 import { firstMatch, type TimeMatch } from './words';
 
 /** Not «завтра отчёт за 9.10» */
@@ -34,7 +34,7 @@ const WITHOUT_COLON = new RegExp(
 
 // «завтра врач 8 20», «завтра к врачу 11 00 взять полис», «каб 12 14 30 завтра», «14 30 на завтра»
 const LAST_CLOCK = new RegExp(
-  `(?=\\d)(?<=^|[а-я]\\s|${NUMBERED}\\d+\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])` +
+  `(?=\\d)(?<=^|[а-я]\\d*\\s|${NUMBERED}\\d+\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])` +
     `(?=\\s*(?:$|(?:на\\s)?${DAY_MARK})|(?<=[03]0)(?!${GOES_ON}|${COUNTED_AFTER_DAY})\\s[а-я]{3})`,
 );
 
@@ -54,7 +54,7 @@ export function matchClock(norm: string): TimeMatch | null {
   const match =
     firstMatch(CLOCKS, norm) ??
     (norm.includes(DAY_MARK) ? LAST_CLOCK : AFTERNOON_CLOCK).exec(norm) ??
-    (/\d{3}/.test(norm) && !IS_AMOUNT.test(norm) ? WITHOUT_COLON.exec(norm) : null);
+    (/\d{3}/.test(norm) && !IS_PAID.test(norm) ? WITHOUT_COLON.exec(norm) : null);
   if (!match) return null;
   const [text, writtenHour, writtenMinute] = match;
   const hour = hourValue(writtenHour);

@@ -15,15 +15,16 @@ const VEHICLES = '(?:автобус|троллейбус|трамва|маршр
 // «стр 5», but not «стрижка 5 в 11»
 const LABELS =
   '(?:(?:номер|страниц|упр|задач|задани|вопрос|параграф|пример|глав|пункт|верси|размер|уровен|дом|кв|код|цен)[а-я]*|стр)';
-/** Words whose number isn't a date: «глава 3.4», but not «поезд 31.12». */
-export const LABELLED = `(?<![а-я])(?:№|${LABELS}\\.?)\\s`;
 const NUMBERED_PLACE = `${LABELS}|${PLACES}|школа|сад(?:ик)?|лицей|гимназия|поликлиника`;
+const TRIPS = '(?:рейс|поезд)[а-я]*';
 /** In «осмотр 3 класс 14:30» the class already has its number, in «ряд 7 места 14-16» it follows. */
-const WORD = `(?<![а-я]|(?<!(?<![а-я])(?:[вк]|${NUMBERED_PLACE})\\s\\d{0,2})\\d\\s)`;
+const WORD = `(?<![а-я]|(?<!(?<![а-я])(?:[вк]|${NUMBERED_PLACE}|${TRIPS})\\s\\d{0,3})\\d\\s)`;
+/** Words whose number isn't a date: «глава 3.4», but not «поезд 31.12». */
+export const LABELLED = `${WORD}(?:№|${LABELS}\\.?)\\s`;
 /** Words whose number isn't a time, even with a dot: «дом 17.15», but not «автобус 7.45». */
 export const ADDRESSED = `${WORD}(?:№|(?:${NUMBERED_PLACE})\\.?)\\s`;
 /** Words that have a number of their own: «школа 12», «вопросы 1-3», «рейс 25». */
-export const NUMBERED = `${WORD}(?:№|(?:${NUMBERED_PLACE}|${VEHICLES}|(?:рейс|поезд)[а-я]*)\\.?)\\s`;
+export const NUMBERED = `${WORD}(?:№|(?:${NUMBERED_PLACE}|${VEHICLES}|${TRIPS})\\.?)\\s`;
 
 /** «в 5 класс», «в 2 раза», «завтра 50 руб», «3%», but not «в 10 кабинет 5» */
 export const COUNTED = `\\s*(?:(?:${THINGS}|(?:${PLACES}|${VEHICLES})(?![а-я]|\\.?\\s*(?:№?\\d|сто|двести|триста)))(?![а-я])|[%°₽])`;

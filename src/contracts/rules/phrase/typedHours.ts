@@ -28,19 +28,20 @@ const SEMICOLON = /(?<![\d:;])(\d{1,2});(?=[0-5]\d(?!\d))/g;
 const MINUTES = `(?=[0-5]\\d(?!\\d|,\\s?\\d|\\sи\\s\\d|\\s${MONTH}|${COUNTED}))`;
 /** «в 9,40» */
 const COMMA_IN_HOUR = new RegExp(`(?<=(?<![а-яё])[вк]\\s\\d{1,2}),${MINUTES}`, 'gi');
-/** «собрание 18,30», «с 9,30 до 12», «21,10 в 19» */
+const MEASURED =
+  '(?:рост|вес|давление|температура|пульс|сахар|показания|счетчик|счётчик|длина|ширина|высота|глубина|объ?ем|площадь|диаметр|расход)\\s';
+/** «собрание 18,30», «с 9,30 до 12», «21,10 в 19», but not «вес 12,40» */
 const COMMA = new RegExp(
-  `(?<=(?<![\\d.,:/-]|${NUMBERED})(?:[7-9]|1\\d|2[0-3])),(?=\\d[05])${MINUTES}|` +
+  `(?<=(?<![\\d.,:/-]|${NUMBERED}|${MEASURED})(?:[7-9]|1\\d|2[0-3])),(?=\\d[05])${MINUTES}|` +
     '(?<=(?<![\\d.,:/-])[4-6]),(?=[1-5][05]\\s*$)|' +
     `(?<=(?<![а-яё])(?:с|до|на)\\s\\d{1,2}),${MINUTES}|` +
     '(?<=(?<![\\d.,:/-])\\d{1,2}),(?=(?:0[1-9]|1[0-2])\\sв\\s\\d)',
   'gi',
 );
-/** In «заплатить завтра 18,50» and «рост 1,12» the number is a sum or a size. */
-export const IS_AMOUNT = wholeWords(
+/** In «заплатить завтра 18,50» the number is a sum. */
+export const IS_PAID = wholeWords(
   '(?:за|о|пере|вы|до)?плат(?:а|ы|у|ит[ье]?|ил[аи]?|им|ежи?)|взнос[ыа]?|долги?|долж(?:ен|н[аы])|сумм[ауы]|цен[ауы]|' +
-    'сто(?:ит|ил[аи]?|имость)|деньги|денег|чек|сдач[ауи]|перевести|переведи|скинуть(?:ся)?|' +
-    'рост|вес|давление|температура|пульс|сахар|показания|счетчик[а-я]{0,2}|длина|ширина|высота|глубина|размер|объем|площадь|диаметр|расход',
+    'сто(?:ит|ил[аи]?|имость)|деньги|денег|чек|сдач[ауи]|перевести|переведи|скинуть(?:ся)?',
 );
 
 /** A quick exit: this runs on every keystroke, and most phrases need none of it. */
@@ -62,5 +63,5 @@ export function withHoursSpelled(phrase: string, norm: string): string {
     .replace(SEMICOLON, '$1:')
     .replace(WITHOUT_COLON, '$1:$2')
     .replace(COMMA_IN_HOUR, '.');
-  return IS_AMOUNT.test(norm) ? spelled : spelled.replace(COMMA, '.');
+  return IS_PAID.test(norm) ? spelled : spelled.replace(COMMA, '.');
 }
