@@ -77,7 +77,7 @@ export const speaksOfSomeDay = (norm: string): boolean =>
   /\d/.test(norm) ? NO_DATE.test(norm) || UNREAD_HOUR.test(norm) : EVERY_SECOND.test(norm);
 
 const BESIDE_DAY = new RegExp(
-  `(?<!(?<![а-я])(?:на|к|до|за|со?|про|по)\\s+)(?<![а-я])(${WEEKDAY}),?\\s+${DAY_MARK}|${DAY_MARK}(?:,?\\s+|\\s*\\()(?:во?\\s+)?(${WEEKDAY})(?![а-я])`,
+  `(?=[вспч])(?<![а-я])(?<!(?<![а-я])(?:на|к|до|за|со?|про|по)\\s+)(${WEEKDAY}),?\\s+${DAY_MARK}|${DAY_MARK}(?:,?\\s+|\\s*\\()(?:во?\\s+)?(${WEEKDAY})(?![а-я])`,
 );
 
 /** «Во вторник 21 октября врач», but the 21st is a Wednesday. */

@@ -95,9 +95,11 @@ const isMoved = (norm: string): boolean => withoutOldTime(norm) !== norm && !NAM
 const CALLED_OFF =
   /^(?!.*(?<![а-я])(?:вод|свет|газ|электр|интернет|отоплен|лифт|меня|нас|времени|урок))(?:[а-я]+\s){1,4}не будет(?:\s[а-я]+){0,2}[.!]*$/;
 
+const isCalledOff = (norm: string) => norm.includes('не будет') && CALLED_OFF.test(norm);
+
 /** A request to change a record, which only Тамиро can do. */
 export function isEditRequest(norm: string): boolean {
-  if (NOT_NEEDED.test(norm) || CALLED_OFF.test(norm) || CORRECTION.test(norm) || isMoved(norm))
+  if (NOT_NEEDED.test(norm) || isCalledOff(norm) || CORRECTION.test(norm) || isMoved(norm))
     return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
