@@ -16,7 +16,7 @@ import { asTitle, type Heard, leaveOut, whenIn } from './heard';
 
 export type Missing = 'day' | 'hour';
 
-export type HalfRead = Omit<DatedPhrase, 'day'> & {
+type HalfRead = Omit<DatedPhrase, 'day'> & {
   day: WallDate | null;
   missing?: Missing;
   /** «каждую вторую субботу»: 2 */
