@@ -40,7 +40,7 @@ export function Navigation({ isOpen }: { isOpen: boolean }) {
   return (
     <>
       <AppColumn />
-      <FirstPhrase />
+      <FirstPhrase isOnChat={area === 'chat'} />
     </>
   );
 }

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { introduceVera } from '../accounts/newcomer';
 import { SEND } from '../capture/devices';
@@ -65,24 +66,28 @@ test('the family name can be changed after going back from the next step', async
   await expect(page).toHaveURL('/onboarding');
 });
 
-test('after a restart during the e-mail confirmation, the first phrase waits in the chat', async ({
-  page,
-  service,
-}) => {
+/** Creates a family on a phone that closes the app during the confirmation. */
+async function restartAfterGiving(page: Page, phrase: string) {
   const story = storyOn(page);
   await page.goto('/');
   await story.create.click();
-  await story.phrase.fill('забрать детей завтра в 10');
+  await story.phrase.fill(phrase);
   await story.press('Отдать Тамиро');
   await story.family.fill('Дом');
   await story.press('Дальше');
   await introduceVera(page);
-  await service.spoil({ ...SEND, status: 502, carriedOut: true });
   await story.press('Создать «Дом»');
   await expect(page).toHaveURL('/family-ready');
-
-  // As if the phone had closed the app meanwhile.
   await page.goto('/');
+  return story;
+}
+
+test('after a restart during the e-mail confirmation, the first phrase waits in the chat', async ({
+  page,
+  service,
+}) => {
+  await service.spoil({ ...SEND, status: 502, carriedOut: true });
+  const story = await restartAfterGiving(page, 'забрать детей завтра в 10');
   await expect(page).toHaveURL('/today');
   await expect(page.getByText(/^«забрать\sдетей.*ждёт\sв\sчате/)).toBeVisible();
   await story.press('Ответить');
@@ -90,6 +95,22 @@ test('after a restart during the e-mail confirmation, the first phrase waits in 
   await expect(page.getByRole('button', { name: /^Добавлено: Забрать детей/ })).toBeVisible();
   await story.press('Назад');
   await expect(page.getByText(/ждёт\sв\sчате/)).toHaveCount(0);
+});
+
+test('a first phrase that Тамиро didn’t understand leads to his reply until it has been read', async ({
+  page,
+}) => {
+  const story = await restartAfterGiving(page, 'прививка собаке');
+  const bubble = page.getByText(/^Пока\sне\sзаписал\s«прививка\sсобаке»/);
+  await expect(bubble).toBeVisible();
+
+  await page.goto('/family-ready');
+  await story.press('Начать пользоваться');
+  await expect(page).toHaveURL('/chat');
+  await expect(page.getByText(/^Не\sпонял/)).toBeVisible();
+  await story.press('Назад');
+  await expect(page).toHaveURL('/today');
+  await expect(bubble).toHaveCount(0);
 });
 
 test('the story can be left even if the storage is full', async ({ page }) => {

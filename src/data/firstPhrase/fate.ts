@@ -7,7 +7,7 @@ import type { OutboxItem } from '../offline/outbox';
 import type { GivenPhrase } from './given';
 
 type Fate = {
-  /** Null: Тамиро has replied, and nothing was saved. */
+  /** Null: the member has refused the card, answered the question or deleted the message. */
   state: GivenPhrase['state'] | null;
   /** A card that only needs a tap on «Добавить». */
   cardId?: string;
@@ -17,10 +17,16 @@ type Talk = { entries: readonly ChatEntry[]; hasOlder: boolean };
 
 const SENT: Fate = { state: 'sent' };
 const ASKS: Fate = { state: 'asks' };
+const ANSWERED: Fate = { state: 'answered' };
 const FILED: Fate = { state: 'filed' };
 const OVER: Fate = { state: null };
 
-const STORED: readonly NoticeReason[] = ['purchase_stored', 'note_stored', 'memory_saved'];
+const STORED: readonly NoticeReason[] = [
+  'purchase_stored',
+  'note_stored',
+  'memory_saved',
+  'settings_changed',
+];
 
 /** What became of the phrase, according to the chat and the outbox (null while it isn't loaded). */
 export function phraseFate(
@@ -33,7 +39,7 @@ export function phraseFate(
   const message = entries.find((entry) => entry.kind === 'user' && entry.text === text);
   if (!message) {
     // Deleted in the chat, or answered long ago, on a page that isn't loaded.
-    const isGone = outbox && !queued && (state === 'asks' || hasOlder);
+    const isGone = outbox && !queued && (state !== 'sent' || hasOlder);
     return isGone ? OVER : SENT;
   }
   const reply = entries.find((entry) => answeredMessageId(entry) === message.id);
@@ -49,8 +55,8 @@ function fateOf(reply: ChatAssistantEntry): Fate {
     case 'clarification':
       return isOpen(reply) ? ASKS : OVER;
     case 'notice':
-      return STORED.includes(reply.payload.reason) ? FILED : OVER;
+      return STORED.includes(reply.payload.reason) ? FILED : ANSWERED;
     default:
-      return OVER;
+      return ANSWERED;
   }
 }

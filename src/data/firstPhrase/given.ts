@@ -10,8 +10,11 @@ const FILE = 'first-phrase.json';
 export type GivenPhrase = {
   memberId: string;
   text: string;
-  /** "asks": it needs the member's answer in the chat. */
-  state: 'sent' | 'asks' | 'filed';
+  /**
+   * "asks": it needs the member's answer in the chat. "answered": nothing was saved, and the reply
+   * hasn't been read yet.
+   */
+  state: 'sent' | 'asks' | 'answered' | 'filed';
 };
 
 const given = createStore<GivenPhrase | null>(null);

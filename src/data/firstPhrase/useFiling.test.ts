@@ -59,6 +59,7 @@ test.each<[string, GivenPhrase['state'] | undefined]>([
   ['Купить торт', 'filed'],
   ['Забрать детей в среду в 19', 'asks'],
   ['Встреча с классным в пятницу', 'asks'],
+  ['Прививка собаке', 'answered'],
 ])('the phrase «%s» ends in the state "%s"', async (text, state) => {
   give(text);
   await until(() => expect(givenPhrase()?.state).toBe(state));

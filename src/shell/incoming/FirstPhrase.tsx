@@ -1,6 +1,11 @@
 import { useEffect } from 'react';
 import { CurrentScreen } from '@/data/cache/onScreen';
-import { type GivenPhrase, recallGivenPhrase, useGivenPhrase } from '@/data/firstPhrase/given';
+import {
+  type GivenPhrase,
+  moveGivenPhrase,
+  recallGivenPhrase,
+  useGivenPhrase,
+} from '@/data/firstPhrase/given';
 import { useFiling } from '@/data/firstPhrase/useFiling';
 import { useMe } from '@/data/session/useMe';
 
@@ -9,13 +14,19 @@ import { useMe } from '@/data/session/useMe';
 const IN_FRONT = { isInFront: () => true };
 const COVERED = { isInFront: () => false };
 
-/** Follows the phrase from the end of onboarding until it is saved, on every screen. */
-export function FirstPhrase() {
+/** Follows the phrase from the end of onboarding until it is saved, or Тамиро's reply is read. */
+export function FirstPhrase({ isOnChat }: { isOnChat: boolean }) {
   const { memberId } = useMe();
-  const phrase = useGivenPhrase();
+  const given = useGivenPhrase();
+  const phrase = given?.memberId === memberId ? given : null;
   useEffect(() => recallGivenPhrase(memberId), [memberId]);
 
-  if (phrase?.memberId !== memberId || phrase.state === 'filed') return null;
+  const isRead = isOnChat && phrase?.state === 'answered';
+  useEffect(() => {
+    if (isRead) moveGivenPhrase(null);
+  }, [isRead]);
+
+  if (!phrase || phrase.state === 'filed') return null;
   return (
     <CurrentScreen value={phrase.state === 'sent' ? IN_FRONT : COVERED}>
       <Filing phrase={phrase} />

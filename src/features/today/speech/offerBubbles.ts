@@ -35,6 +35,13 @@ export function firstPhraseBubble({ text, state }: Pick<GivenPhrase, 'text' | 's
         cta: 'Ответить',
         secondary: later,
       };
+    case 'answered':
+      return {
+        ...bubble,
+        text: `Пока не записал «${text}»: ответил в чате.`,
+        cta: 'Открыть',
+        secondary: later,
+      };
     case 'filed':
       return {
         ...bubble,
