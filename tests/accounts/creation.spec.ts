@@ -78,6 +78,19 @@ test('a double tap during a slow request creates one family', async ({ page, ser
   expect(await service.requests('/auth/register')).toHaveLength(1);
 });
 
+test('a tap made while the family was being created doesn’t leave the next screen unread', async ({
+  page,
+}) => {
+  await answer(page, 'vera@pochta.example');
+  // Not by a tap: a second one within 0.8 s is ignored on any screen.
+  await create(page).press('Enter');
+  await expect(page).toHaveURL('/family-ready');
+  const start = page.getByRole('button', { name: 'Начать пользоваться' });
+  await start.click({ force: true });
+  await start.click();
+  await expect(page).toHaveURL('/today');
+});
+
 test('a retry after a lost response opens the family that was already created', async ({
   page,
   service,

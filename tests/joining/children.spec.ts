@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { doorOn } from '../family/door';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
+import { holdAnswers } from '../holdAnswers';
 import { anotherPhone } from '../people';
 import { installMessenger, joinPathOf, lastMessage } from './phones';
 
@@ -23,6 +24,18 @@ test('a child with a personal code signs in without questions', async ({ page, s
   await button(page, 'Войти').click();
   await expect(heading(page, 'Лёва, ты в семье «Соколовы»')).toBeVisible();
   expect(await service.requests('/auth/join')).toHaveLength(0);
+});
+
+test('«Войти» can be pressed once the child’s name could be read', async ({ page }) => {
+  const check = await holdAnswers(page, '/auth/invites/check');
+  await holdAnswers(page, '/auth/join-child');
+  await page.goto('/join?code=LEVA22');
+  await expect(button(page, 'Дальше')).toBeDisabled();
+  check();
+  await button(page, 'Войти').click({ force: true });
+  await expect(button(page, 'Войти')).toBeEnabled();
+  await button(page, 'Войти').click();
+  await expect(button(page, 'Войти')).toHaveAttribute('aria-busy', 'true');
 });
 
 test('a child added by a parent signs in to the same profile, and each shared code is new', async ({

@@ -30,3 +30,14 @@ test('a newcomer picks a free colour and links Telegram, which shows by itself',
   await page.getByRole('button', { name: 'Посмотреть «Сегодня»' }).click();
   await expect(page).toHaveURL('/today');
 });
+
+test('a tap made while joining doesn’t skip the welcome', async ({ page }) => {
+  await page.goto('/join?code=LEVA22');
+  // Not by a tap: a second one within 0.8 s is ignored on any screen.
+  await page.getByRole('button', { name: 'Войти' }).press('Enter');
+  await expect(page).toHaveURL('/joined');
+  const today = page.getByRole('button', { name: 'Посмотреть «Сегодня»' });
+  await today.click({ force: true });
+  await today.click();
+  await expect(page).toHaveURL('/today');
+});

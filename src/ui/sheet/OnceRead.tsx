@@ -5,6 +5,8 @@ import { DOUBLE_TAP_MS } from '@/ui/primitives/secondTap';
 type Props = {
   /** The position of its row: after the row has moved under a finger, it has to be read again. */
   place?: number;
+  /** How long reading takes. The default is enough for a question. */
+  ms?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
@@ -16,13 +18,13 @@ const stopClick = (event: PointerEvent) => event.stopPropagation();
  * Wraps an answer that can't be undone, or whose question appears by itself. Ignores presses until
  * the question could be read, wherever the finger or the screen reader was.
  */
-export function OnceRead({ place = 0, style, children }: Props) {
+export function OnceRead({ place = 0, ms = DOUBLE_TAP_MS, style, children }: Props) {
   const [readAt, setReadAt] = useState<number | null>(null);
   const isRead = readAt === place;
   useEffect(() => {
-    const timer = setTimeout(() => setReadAt(place), DOUBLE_TAP_MS);
+    const timer = setTimeout(() => setReadAt(place), ms);
     return () => clearTimeout(timer);
-  }, [place]);
+  }, [place, ms]);
   return (
     <View
       onClickCapture={isRead ? undefined : stopClick}

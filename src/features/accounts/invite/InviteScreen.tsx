@@ -6,6 +6,7 @@ import { sessionStore } from '@/data/api/tokenStore';
 import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
 import { useMascotCue } from '@/ui/mascot';
 import { parseAliases } from '@/ui/members/aliases/aliases';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { useOnChange } from '@/ui/useOnChange';
 import { EntryScreen, EntryTop } from '../kit';
@@ -71,12 +72,15 @@ export function InviteScreen() {
       }
       footer={
         !asksAge && (
-          <CtaButton
-            title={ctaTitle(model, step, minor)}
-            onPress={next}
-            disabled={!canGo && !model.busy}
-            loading={model.busy}
-          />
+          // A child's code turns «Дальше» into «Войти» under the finger, and may work only once.
+          <OnceRead place={model.child ? 1 : 0}>
+            <CtaButton
+              title={ctaTitle(model, step, minor)}
+              onPress={next}
+              disabled={!canGo && !model.busy}
+              loading={model.busy}
+            />
+          </OnceRead>
         )
       }
     >

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { QuietAction } from '@/ui/primitives/QuietAction';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { inviteLinkOf } from '../invite/inviteLink';
 import { EntryScreen, EntryTitle } from '../kit';
@@ -55,7 +56,13 @@ export function ChildWaitScreen() {
   return (
     <EntryScreen
       year={{ lit: YEAR_FULL }}
-      footer={isOver && <CtaButton title="Понятно" onPress={() => router.replace('/join')} />}
+      footer={
+        isOver && (
+          <OnceRead>
+            <CtaButton title="Понятно" onPress={() => router.replace('/join')} />
+          </OnceRead>
+        )
+      }
     >
       <EntryTitle key={state} {...TEXTS[state]} step={1} />
       {!isOver && isDead && <ErrorNote>{DEAD_LINK}</ErrorNote>}

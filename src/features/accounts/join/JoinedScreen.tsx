@@ -3,7 +3,7 @@ import { pluralRu } from '@/contracts/rules/plural';
 import { useSession } from '@/data/session/SessionProvider';
 import { Appear } from '@/ui/screen/Appear';
 import { CtaButton } from '@/ui/stage/CtaButton';
-import { EntryScreen, EntryTitle } from '../kit';
+import { AwaitedScreen, EntryTitle } from '../kit';
 import { YEAR_FULL } from '../stage';
 import { FamilySeats } from './FamilySeats';
 import { MyColor } from './MyColor';
@@ -17,7 +17,7 @@ export function JoinedScreen() {
   const count = family.members.length;
   const people = `${count} ${pluralRu(count, 'человек', 'человека', 'человек')}`;
   return (
-    <EntryScreen
+    <AwaitedScreen
       year={{ lit: YEAR_FULL }}
       footer={
         <CtaButton
@@ -40,6 +40,6 @@ export function JoinedScreen() {
       <Appear index={6}>
         <NextSteps />
       </Appear>
-    </EntryScreen>
+    </AwaitedScreen>
   );
 }

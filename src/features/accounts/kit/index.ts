@@ -1,3 +1,4 @@
+export { AwaitedScreen } from './AwaitedScreen';
 export { ConsentCheckbox } from './ConsentCheckbox';
 export type { Hero } from './EntryHero';
 export { EntryScreen } from './EntryScreen';

@@ -6,7 +6,7 @@ import { joinNavBypass } from '@/shell/joinNavBypass';
 import { Appear } from '@/ui/screen/Appear';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { TypedChildContext } from '../../circle/ChildForm';
-import { EntryScreen, EntryTitle } from '../../kit';
+import { AwaitedScreen, EntryTitle } from '../../kit';
 import { YEAR_FULL } from '../../stage';
 import { Confetti } from '../../status';
 import { ChildLeftSheet } from './ChildLeftSheet';
@@ -40,7 +40,7 @@ export function FamilyReadyScreen() {
 
   if (!member) return null;
   return (
-    <EntryScreen
+    <AwaitedScreen
       year={{ lit: YEAR_FULL }}
       footer={<CtaButton title="Начать пользоваться" onPress={leave} arrow />}
     >
@@ -63,7 +63,7 @@ export function FamilyReadyScreen() {
         </TypedChildContext>
       </Appear>
       <ChildLeftSheet name={leftChild} onClose={() => setLeftChild(null)} onLeave={start} />
-    </EntryScreen>
+    </AwaitedScreen>
   );
 }
 
