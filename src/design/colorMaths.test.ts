@@ -2,14 +2,14 @@ import {
   accentGlow,
   accentStroke,
   contrast,
-  memberShade,
   memberSurface,
   oklabToRgb,
   rgbToOklab,
-  sharedShade,
+  sharedSurface,
   skyFadeStops,
   skyStops,
 } from './colorMaths';
+import { memberColorByKey } from './memberColors';
 import { type AccentKey, memberPalette } from './palettes';
 
 const MORNING = ['#F3D9C4', '#F8E9DC', '#FBF7F1'] as const;
@@ -48,27 +48,28 @@ test.each<[AccentKey, string[], string]>([
 });
 
 test.each([
-  ['#963D4A', '#963D4A', '#963D4A'],
-  ['#5e5e5e', '#5E5E5E', '#5E5E5E'],
-  ['#7E6B9E', '#7E6B9E', '#7E6B9E'],
-  ['#D98E2B', '#D98E2B', '#9B661F'],
-  ['#8F9A3D', '#8F9A3D', '#6F782F'],
-  ['rgba(1, 2, 3, 0.5)', 'rgba(1, 2, 3, 0.5)', 'rgba(1, 2, 3, 0.5)'],
-])('surface colours for the member colour %s', (color, fill, onWhite) => {
-  expect(memberSurface(color)).toEqual({ fill, ink: '#FFFFFF', sub: '#FFFFFFD1', onWhite });
+  ['#963D4A', '#963D4A', '#FFFFFF', '#963D4A'],
+  ['#5e5e5e', '#5E5E5E', '#FFFFFF', '#5E5E5E'],
+  ['#7E6B9E', '#7E6B9E', '#FFFFFF', '#7E6B9E'],
+  ['#D98E2B', '#D98E2B', '#191613', '#9B661F'],
+  ['#8F9A3D', '#8F9A3D', '#191613', '#6F782F'],
+  ['rgba(1, 2, 3, 0.5)', 'rgba(1, 2, 3, 0.5)', '#FFFFFF', 'rgba(1, 2, 3, 0.5)'],
+])('surface colours for the member colour %s', (color, fill, ink, onWhite) => {
+  expect(memberSurface(color)).toEqual({ fill, ink, sub: `${ink}D1`, onWhite });
 });
 
-test.each(memberPalette)('white text has enough contrast on the shade of %s', (color) => {
-  expect(contrast(memberShade(color), '#FFFFFF')).toBeGreaterThanOrEqual(4.5);
-});
-
-test('the lightest of several colours decides how dark their shared shade is', () => {
-  const [garnet = '', , pink = '', orange = ''] = memberPalette;
-  expect([[garnet], [garnet, pink], [pink, orange, garnet]].map(sharedShade)).toEqual([
-    'rgba(0, 0, 0, 0.00)',
-    'rgba(0, 0, 0, 0.11)',
-    'rgba(0, 0, 0, 0.25)',
-  ]);
+test('small text is readable on every member’s colour, alone and next to any other', () => {
+  const colors = [...memberPalette, memberColorByKey(memberPalette, -1)];
+  for (const color of colors) {
+    const { fill, ink } = memberSurface(color);
+    expect(contrast(fill, ink), color).toBeGreaterThanOrEqual(4.5);
+    for (const other of colors) {
+      const { fills, ink } = sharedSurface([color, other]);
+      for (const ground of fills) {
+        expect(contrast(ground, ink), `${color} and ${other}`).toBeGreaterThanOrEqual(4.5);
+      }
+    }
+  }
 });
 
 test('black on white has a contrast of 21', () => {

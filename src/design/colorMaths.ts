@@ -172,57 +172,48 @@ export const accentStroke = keep((accent: AccentKey): string => {
   return upperHex(oklabToRgb(lab));
 });
 
-const MEMBER_INK = '#FFFFFF';
-const MEMBER_SUB = `${MEMBER_INK}D1`;
+const WHITE = '#FFFFFF';
+const DARK = paletteLight.ink;
 
-export const memberSurface = keep((color: string): MemberSurfaceColors => {
-  if (!HEX_COLOR.test(color)) {
-    return { fill: color, ink: MEMBER_INK, sub: MEMBER_SUB, onWhite: color };
-  }
-  let tone = readColor(color);
-  for (let step = 0; step < 30 && 1.05 / (luminance(tone) + 0.05) < 4.5; step++) {
-    tone = { r: tone.r * 0.92, g: tone.g * 0.92, b: tone.b * 0.92 };
-  }
-  return {
-    fill: color.toUpperCase(),
-    ink: MEMBER_INK,
-    sub: MEMBER_SUB,
-    onWhite: upperHex(tone),
-  };
-});
+/** The contrast that small text needs. */
+const READABLE = 4.5;
 
-/** Whether large white text is readable on the colour (contrast 3:1). */
-export const holdsLargeWords = keep(
-  (color: string): boolean => !HEX_COLOR.test(color) || contrast(color, MEMBER_INK) >= 3,
-);
+// Orange deep enough for white text would be brown, and burgundy light enough for dark text pink.
+const needsDark = (color: string) => contrast(color, WHITE) < 3.2;
+const needsWhite = (color: string) => contrast(color, DARK) < 3;
 
 /**
- * The member's colour, darkened as far as small white text needs it (contrast 4.5:1). Only its
- * lightness changes in Oklab: multiplying the channels would turn orange into brown.
+ * The colour, deepened or lightened until small text in `ink` is readable on it. It changes like
+ * paint with more or fewer coats, and so stays vivid.
  */
-export const memberShade = keep((color: string): string => {
-  if (!HEX_COLOR.test(color)) return color;
-  const lab = toOklab(color);
-  let shade = color;
-  for (let L = lab.L; L > 0 && contrast(shade, MEMBER_INK) < 4.5; L -= 0.005) {
-    shade = upperHex(oklabToRgb({ ...lab, L }));
-  }
-  return shade;
-});
-
-/** The opacity of the black overlay that small white text needs on this colour. */
-const neededBlack = keep((color: string): number => {
-  if (!HEX_COLOR.test(color)) return 0;
+function groundFor(ink: string, color: string): string {
   const { r, g, b } = readColor(color);
-  let black = 0;
-  const dimmed = () => ({ r: r * (1 - black), g: g * (1 - black), b: b * (1 - black) });
-  while (1.05 / (luminance(dimmed()) + 0.05) < 4.5) black += 0.01;
-  return black;
-});
+  const painted = (coats: number) => {
+    const channel = (value: number) => 255 * (value / 255) ** coats;
+    return upperHex({ r: channel(r), g: channel(g), b: channel(b) });
+  };
+  const step = ink === WHITE ? 0.02 : -0.02;
+  let coats = 1;
+  while (coats < 4 && contrast(painted(coats), ink) < READABLE) coats += step;
+  return painted(coats);
+}
 
-/** One black overlay for text that spans the colours of several members. */
-export const sharedShade = (colors: readonly string[]): string =>
-  `rgba(0, 0, 0, ${Math.max(...colors.map(neededBlack)).toFixed(2)})`;
+/** Backgrounds in the colours of several members, and the ink for text that spans them all. */
+export function sharedSurface(colors: readonly string[]): { fills: string[]; ink: string } {
+  const ink = colors.some(needsDark) && !colors.some(needsWhite) ? DARK : WHITE;
+  return { fills: colors.map((color) => groundFor(ink, color)), ink };
+}
+
+/** A background in a member's colour, on which small text is readable. */
+export const memberSurface = keep((color: string): MemberSurfaceColors => {
+  if (!HEX_COLOR.test(color)) return { fill: color, ink: WHITE, sub: `${WHITE}D1`, onWhite: color };
+  let tone = readColor(color);
+  for (let step = 0; step < 30 && 1.05 / (luminance(tone) + 0.05) < READABLE; step++) {
+    tone = { r: tone.r * 0.92, g: tone.g * 0.92, b: tone.b * 0.92 };
+  }
+  const ink = needsDark(color) ? DARK : WHITE;
+  return { fill: groundFor(ink, color), ink, sub: `${ink}D1`, onWhite: upperHex(tone) };
+});
 
 /** Caches each result: list rows need the same few colours over and over. */
 function keep<Key extends string, Result>(compute: (key: Key) => Result): (key: Key) => Result {

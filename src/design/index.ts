@@ -18,11 +18,9 @@ export {
   accentGlow,
   accentStroke,
   type GradientStops,
-  holdsLargeWords,
   type MemberSurfaceColors,
-  memberShade,
   memberSurface,
-  sharedShade,
+  sharedSurface,
   skyFadeStops,
   skyStops,
 } from './colorMaths';

@@ -3,7 +3,6 @@ import { fontFamily, memberSurface, radius } from '@/design';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
-import { largeWordsWash } from './onColor';
 
 type DotProps = { name: string; color: string; size?: number; style?: StyleProp<TextStyle> };
 
@@ -49,13 +48,7 @@ export function Dot({ name, color, size = 24, style }: DotProps) {
     <Text
       aria-hidden
       allowFontScaling={false}
-      style={[
-        styles.dot,
-        shape,
-        { color: ink, backgroundColor: fill },
-        largeWordsWash([color]),
-        style,
-      ]}
+      style={[styles.dot, shape, { color: ink, backgroundColor: fill }, style]}
     >
       {firstCharacter(name)}
     </Text>

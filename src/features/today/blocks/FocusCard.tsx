@@ -4,18 +4,15 @@ import {
   fontFamily,
   memberColorOf,
   memberPalette,
-  memberShade,
-  memberSurface,
   radius,
   shadows,
-  sharedShade,
+  sharedSurface,
   useThemeColor,
 } from '@/design';
 import type { TodayFocus } from '@/time/todayFocus';
 import type { WallDate } from '@/time/wallDate';
 import { PressScale } from '@/ui/primitives/PressScale';
 import type { Members } from '@/ui/records/entryPeople';
-import { largeWordsWash, smallWordsWash } from '@/ui/records/onColor';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { recordRoute } from '@/ui/screen/cardRoutes';
 import { typeset } from '@/ui/typeset';
@@ -36,10 +33,10 @@ type Props = { focus: TodayFocus; today: WallDate; members: Members; timeZone: s
 export function FocusCard({ focus, today, members, timeZone }: Props) {
   const { entry, eyebrow, mode, progress } = focus;
   const colors = entry.participantIds.map((id) => memberColorOf(memberPalette, members, id));
-  const { ground, ink, shade } = useCardColors(colors);
-  const isShared = colors.length > 1;
-  const small = [shade === null ? styles.quiet : smallWordsWash(shade), { color: ink }];
-  const large = [largeWordsWash(colors), { color: ink }];
+  const { fills, ink } = useCardColors(colors);
+  const [ground] = fills;
+  const isShared = fills.length > 1;
+  const small = [colors.length === 0 && styles.quiet, { color: ink }];
   const discs = PEOPLE_ROOM * Math.min(entry.participantIds.length, 3);
   const { width, fontScale } = useWindowDimensions();
   const lineRoom = (Math.min(width, WIDEST) - AROUND - discs) / (LETTER * fontScale);
@@ -54,7 +51,7 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
       onPress={() => router.navigate(recordRoute(entry.id))}
       style={[cardStyles.card, styles.raised, { backgroundColor: ground }]}
     >
-      {isShared && <RingsBackdrop colors={colors} />}
+      {isShared && <RingsBackdrop colors={fills} />}
       <View style={styles.head}>
         <Text style={[cardStyles.eyebrow, small]}>{eyebrowLines(eyebrow, lineRoom)}</Text>
         <PeopleDiscs
@@ -67,7 +64,7 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
         {time !== '' && (
           <Text
             maxFontSizeMultiplier={1.15}
-            style={[time.includes(':') ? styles.clock : styles.words, large]}
+            style={[time.includes(':') ? styles.clock : styles.words, { color: ink }]}
           >
             {time}
           </Text>
@@ -77,8 +74,7 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
           numberOfLines={2}
           style={[
             cardStyles.title,
-            large,
-            { flexGrow: 1, flexBasis: titleRoom(title) * TITLE_LETTER * fontScale },
+            { color: ink, flexGrow: 1, flexBasis: titleRoom(title) * TITLE_LETTER * fontScale },
           ]}
         >
           {title}
@@ -97,13 +93,8 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
 }
 
 function useCardColors(colors: readonly string[]) {
-  const palette = useThemeColor();
-  const [first, another] = colors;
-  if (first === undefined) {
-    return { ground: palette.ink, ink: palette.labelContrast, shade: null };
-  }
-  const { fill, ink } = memberSurface(first);
-  return { ground: fill, ink, shade: another ? sharedShade(colors) : memberShade(first) };
+  const { ink, labelContrast } = useThemeColor();
+  return colors.length > 0 ? sharedSurface(colors) : { fills: [ink], ink: labelContrast };
 }
 
 const Progress = ({ share, color }: { share: number; color: string }) => (
@@ -151,7 +142,6 @@ const styles = StyleSheet.create({
   },
   /** A title that doesn't fit next to the time wraps below it. */
   titleRow: {
-    zIndex: 1,
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'baseline',

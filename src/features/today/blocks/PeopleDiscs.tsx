@@ -5,7 +5,7 @@ import type { Members } from '@/ui/records/entryPeople';
 
 const MOST = 3;
 
-type Props = { ids: readonly string[]; members: Members; rim: string };
+type Props = { ids: readonly string[]; members: Members; rim?: string };
 
 /** The card already has the members' colours, so the discs are white with a coloured letter. */
 export const PeopleDiscs = ({ ids, members, rim }: Props) => (

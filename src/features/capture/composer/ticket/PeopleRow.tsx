@@ -1,6 +1,13 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
-import { fontFamily, memberColorOf, memberPalette, radius, useThemeColor } from '@/design';
+import {
+  fontFamily,
+  memberColorOf,
+  memberPalette,
+  memberSurface,
+  radius,
+  useThemeColor,
+} from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { Press } from '@/ui/primitives/Press';
@@ -33,6 +40,7 @@ type ChipProps = { id: string; name: string; color: string; onDrop: Props['onDro
 
 function PersonChip({ id, name, color, onDrop }: ChipProps) {
   const palette = useThemeColor();
+  const { fill, ink } = memberSurface(color);
   return (
     <Press
       accessibilityRole="button"
@@ -41,11 +49,8 @@ function PersonChip({ id, name, color, onDrop }: ChipProps) {
       onPress={() => onDrop(id)}
       style={[styles.chip, { backgroundColor: palette.tabActiveFill }]}
     >
-      <View style={[styles.avatar, { backgroundColor: color }]}>
-        <ThemedText
-          maxFontSizeMultiplier={1.3}
-          style={[styles.initial, { color: palette.onMember }]}
-        >
+      <View style={[styles.avatar, { backgroundColor: fill }]}>
+        <ThemedText maxFontSizeMultiplier={1.3} style={[styles.initial, { color: ink }]}>
           {firstCharacter(name)}
         </ThemedText>
       </View>

@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CardRecord } from '@/contracts/chat/cards';
 import {
   fontFamily,
   memberColorByKey,
   memberPalette,
-  memberShade,
   memberSurface,
   radius,
   text,
@@ -14,14 +13,13 @@ import {
 import { undatedLabel } from '@/time/delivery/whenText';
 import type { FormMember } from '@/ui/recordForm/members';
 import { MemberStrip } from '@/ui/records/MemberStrip';
-import { largeWordsWash, smallWordsWash } from '@/ui/records/onColor';
 import type { recordWhenParts } from '../../../model/cardRecord';
 
 /** A whole sentence in the headline's font size would fill the screen. */
 const LONG_TITLE = 48;
 
-/** Text styles on the card's background. */
-type Looks = { ink: string; large: StyleProp<TextStyle>; small: StyleProp<TextStyle> };
+/** Text colours on the card's background. */
+type Inks = { ink: string; quietInk: string };
 
 type Props = {
   record: CardRecord;
@@ -38,13 +36,7 @@ export function RecordHero({ record, eyebrow, people, when, children }: Props) {
   const colors = people.map(({ colorKey }) => memberColorByKey(memberPalette, colorKey));
   const own = colors.length === 1 ? colors[0] : undefined;
   const { fill, ink } = own ? memberSurface(own) : { fill: palette.accentSoft, ink: palette.label };
-  const looks: Looks = {
-    ink,
-    large: [own && largeWordsWash([own]), { color: ink }],
-    small: own
-      ? [smallWordsWash(memberShade(own)), { color: ink }]
-      : { color: palette.secondaryLabel },
-  };
+  const inks: Inks = { ink, quietInk: own ? ink : palette.secondaryLabel };
   const isLong = record.title.length > LONG_TITLE;
   // A note has no date, and doesn't need one.
   const hasWhen = record.startsAt !== null || record.recordType !== 'NOTE';
@@ -53,7 +45,7 @@ export function RecordHero({ record, eyebrow, people, when, children }: Props) {
     <View style={[styles.hero, { backgroundColor: fill }]}>
       {colors.length > 1 && <MemberStrip colors={colors} style={styles.strip} />}
       <View style={styles.top}>
-        <Text numberOfLines={1} style={[text.eyebrow, looks.small]}>
+        <Text numberOfLines={1} style={[text.eyebrow, { color: inks.quietInk }]}>
           {eyebrow}
         </Text>
         {children}
@@ -63,36 +55,26 @@ export function RecordHero({ record, eyebrow, people, when, children }: Props) {
         <Text
           importantForAccessibility="no"
           selectable
-          style={[
-            styles.title,
-            isLong && [styles.longTitle, own && styles.longOnColor],
-            looks.large,
-          ]}
+          style={[styles.title, isLong && styles.longTitle, { color: ink }]}
         >
           {record.title}
         </Text>
-        {hasWhen && <RecordWhenRow record={record} when={when} {...looks} />}
+        {hasWhen && <RecordWhenRow record={record} when={when} {...inks} />}
       </View>
     </View>
   );
 }
 
-function RecordWhenRow({
-  record,
-  when,
-  ink,
-  large,
-  small,
-}: Pick<Props, 'record' | 'when'> & Looks) {
+function RecordWhenRow({ record, when, ink, quietInk }: Pick<Props, 'record' | 'when'> & Inks) {
   const { accent, accentContrast } = useThemeColor();
   const isTask = record.recordType === 'TASK';
 
   return (
     <View style={styles.when}>
       {when?.time && (
-        <Text style={[styles.time, large]}>{isTask ? `к ${when.time}` : when.time}</Text>
+        <Text style={[styles.time, { color: ink }]}>{isTask ? `к ${when.time}` : when.time}</Text>
       )}
-      <Text style={[styles.day, small, !when?.time && { color: ink }]}>
+      <Text style={[styles.day, { color: when?.time ? quietInk : ink }]}>
         {when?.day ?? undatedLabel(isTask ? 'TASK' : 'EVENT')}
       </Text>
       {record.changedKeys?.includes('when') && (
@@ -125,15 +107,12 @@ const styles = StyleSheet.create({
   },
   words: { gap: 6 },
   title: {
-    zIndex: 1,
     fontSize: 22,
     lineHeight: 27,
     letterSpacing: -0.5,
     fontFamily: fontFamily.displaySemi,
   },
   longTitle: { fontSize: 18, lineHeight: 23, letterSpacing: -0.3 },
-  /** In a smaller font, white text would be too faint on the lighter colours. */
-  longOnColor: { fontSize: 19, lineHeight: 24, fontFamily: fontFamily.displayBold },
   when: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8, rowGap: 4 },
   time: { fontSize: 28, lineHeight: 32, letterSpacing: -0.8, fontFamily: fontFamily.displaySemi },
   day: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
