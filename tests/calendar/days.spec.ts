@@ -225,8 +225,8 @@ test.describe('on a Monday in March', () => {
       'понедельник, 3 марта, записей: неизвестно, сегодня',
     );
     release();
-    await expect(tab.agenda).toContainText('Что-то сломалось');
-    await expect(page.getByText(NOT_LOADED), 'the agenda lies under the bar').toBeInViewport();
+    await expect(page.getByText(NOT_LOADED)).toBeVisible();
+    await expect(tab.button('Повторить'), 'not under the bar').toBeInViewport();
     await tab.press('Повторить');
     await expect(tab.selected).toHaveAccessibleName('понедельник, 3 марта, записей: 2, сегодня');
     await expect(page.getByText(NOT_LOADED)).toBeHidden();
@@ -251,6 +251,24 @@ test.describe('on a Monday in March', () => {
     await tab.press('Свернуть месяц');
     await expect(tab.button('Повторить')).toBeVisible();
     await expect(tab.selected).toHaveAccessibleName('четверг, 27 марта, записей: 1');
+  });
+
+  test('offline, a month without data says so from the start, and its days stay in place', async ({
+    page,
+    service,
+  }) => {
+    await page.setViewportSize({ width: 320, height: 640 });
+    const tab = await open(page);
+    await expect(tab.selected).toHaveAccessibleName(/записей: 0/);
+    await service.stop();
+    await tab.press('Вперёд: месяц');
+    await expect(page.getByText('Нет связи')).toBeVisible();
+
+    await tab.press('Вперёд: месяц');
+    const place = await tab.day('14 мая').boundingBox();
+    await expect(tab.button('Повторить'), 'the request has failed').toBeEnabled();
+    await expect(tab.button('Повторить')).toBeInViewport();
+    expect(await tab.day('14 мая').boundingBox()).toEqual(place);
   });
 });
 

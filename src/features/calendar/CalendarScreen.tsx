@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { useCalendarEvents } from '@/data/records/calendar';
+import { useKnownEvents } from '@/data/records/knownEvents';
 import { useMembers } from '@/data/session/useMembers';
 import { createStore, useStore } from '@/data/stores/createStore';
 import { useZoneHere } from '@/data/stores/useZoneHere';
@@ -17,9 +18,10 @@ import { AgendaBody } from './agenda/AgendaBody';
 import { WhoFilters } from './agenda/WhoFilters';
 import { CalendarHead } from './CalendarHead';
 import { DayPager } from './days/DayPager';
+import { NotLoadedRow, useHasFailed } from './days/NotLoadedRow';
 import { WeekdayRow } from './days/WeekdayRow';
 import { EVERYBODY } from './model/days';
-import { queryWindow } from './model/spans';
+import { instantsOf, pageSpan, queryWindow } from './model/spans';
 import { canStep, type Direction, stepSelection } from './model/steps';
 import type { Outlook } from './Outlook';
 import { useSelectedDay } from './useSelectedDay';
@@ -76,7 +78,12 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
 
   // Only fetches. The components below read the records from the cache.
   const { from, to } = queryWindow(selected, { timeZone });
-  const { error, refetch } = useCalendarEvents(from, to);
+  const query = useCalendarEvents(from, to);
+  const { error, refetch } = query;
+  const isKnown =
+    useKnownEvents(instantsOf(pageSpan(selected, isMonth), { timeZone })) !== undefined;
+  const hasFailed = useHasFailed(query);
+  const lacksMonth = isMonth && !isKnown && hasFailed;
 
   return (
     <ScrollView
@@ -99,16 +106,11 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
         onPrev={() => step(-1)}
         onNext={() => step(1)}
       />
+      {lacksMonth && <NotLoadedRow query={query} />}
       <WeekdayRow color={sky.sub} />
-      <DayPager
-        key={String(isMonth)}
-        outlook={outlook}
-        hasFailed={error !== null}
-        onPick={tap}
-        onStep={step}
-      />
+      <DayPager key={String(isMonth)} outlook={outlook} onPick={tap} onStep={step} />
       {hasFilters && <WhoFilters members={members} value={who} onChange={chosenWho.set} />}
-      <AgendaBody outlook={outlook} tapped={tapped} query={{ error, refetch }} />
+      {!lacksMonth && <AgendaBody outlook={outlook} tapped={tapped} query={{ error, refetch }} />}
     </ScrollView>
   );
 }

@@ -32,7 +32,7 @@ export function AgendaBody({ outlook, tapped, query }: Props) {
       timeZone={timeZone}
     />
   ) : (
-    <AwaitedList query={query} rows={3} />
+    <AwaitedList query={query} rows={3} hasMascot={false} />
   );
 
   // Deferred: a picked day is highlighted at once, and a week's rows don't block a frame.

@@ -6,14 +6,13 @@ import type { Outlook } from '../Outlook';
 import { NOTHING_FILED, useFiledDays } from '../useFiledDays';
 import type { DaysProps } from './DayButton';
 import { MonthGrid } from './MonthGrid';
-import { NotLoadedNote } from './NotLoadedNote';
 import { WeekStrip } from './WeekStrip';
 
-type Props = Outlook & Pick<DaysProps, 'onPick'> & { hasFailed: boolean };
+type Props = Outlook & Pick<DaysProps, 'onPick'>;
 
 /** One month or one week. The days render at once, their marks in a deferred render. */
 export const DayPage = memo(function DayPage(props: Props) {
-  const { selectedKey, todayKey, isMonth, who, timeZone, members, hasFailed, onPick } = props;
+  const { selectedKey, todayKey, isMonth, who, timeZone, members, onPick } = props;
   const selected = wallFromDayKey(selectedKey);
   const today = wallFromDayKey(todayKey);
   const filed = useFiledDays(pageSpan(selected, isMonth), who, timeZone);
@@ -22,10 +21,7 @@ export const DayPage = memo(function DayPage(props: Props) {
   const days = { members, conflicts, isKnown: drawn !== null, onPick };
 
   return isMonth ? (
-    <>
-      <MonthGrid cells={monthCells(selected, today, buckets)} {...days} />
-      {hasFailed && !filed && <NotLoadedNote />}
-    </>
+    <MonthGrid cells={monthCells(selected, today, buckets)} {...days} />
   ) : (
     <WeekStrip cells={weekCells(selected, today, buckets)} {...days} />
   );

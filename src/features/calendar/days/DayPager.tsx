@@ -16,14 +16,12 @@ const FADE_MS = 220;
 
 type Props = {
   outlook: Outlook;
-  /** Whether the current page's records couldn't be loaded. */
-  hasFailed: boolean;
   onPick: (dayKey: string) => void;
   onStep: (direction: Direction) => void;
 };
 
 /** The current month or week, with its neighbours next to the screen, ready for a swipe. */
-export function DayPager({ outlook, hasFailed, onPick, onStep }: Props) {
+export function DayPager({ outlook, onPick, onStep }: Props) {
   const still = useMotionReduced();
   const width = Math.min(useWindowDimensions().width, COLUMN_MAX);
   const [before, current, after] = [pageAt(outlook, -1), pageAt(outlook, 0), pageAt(outlook, 1)];
@@ -52,12 +50,7 @@ export function DayPager({ outlook, hasFailed, onPick, onStep }: Props) {
                 width={width}
                 isAside={page.side !== 0}
               >
-                <DayPage
-                  {...outlook}
-                  selectedKey={page.selectedKey}
-                  hasFailed={hasFailed && page.side === 0}
-                  onPick={onPick}
-                />
+                <DayPage {...outlook} selectedKey={page.selectedKey} onPick={onPick} />
               </Slide>
             ),
         )}
