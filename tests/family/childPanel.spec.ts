@@ -53,7 +53,7 @@ test('a chore is given, done, checked and paid', async ({ page, browser, service
   await expect(anna.tasks).toHaveAccessibleName('Сделать уроки. 2 звезды');
 });
 
-test('three quick taps each accept the task that was shown under the finger', async ({
+test('three taps at an ordinary pace each accept the task that was shown under the finger', async ({
   page,
   service,
 }) => {
@@ -79,11 +79,26 @@ test('three quick taps each accept the task that was shown under the finger', as
   await stopTime(page);
   for (const place of places) {
     await page.mouse.click((place?.x ?? 0) + 30, (place?.y ?? 0) + 15);
-    await page.clock.runFor(500);
+    await page.clock.runFor(1200);
   }
   await page.clock.resume();
   await expect(card.balance).toHaveText('18звёзд');
   await expect(card.tasks).toHaveCount(0);
+});
+
+test('after a chore is given, the next chip stays under the finger', async ({ page, service }) => {
+  await plan(service, []);
+  const card = await openCard('Анна', LEVA, page, service);
+  const [first, next] = [card.chore('Убрать комнату'), card.chore('Сделать уроки')];
+  await next.click({ trial: true });
+  const { x = 0, y = 0 } = (await next.boundingBox()) ?? {};
+  await first.click();
+  await expect.poll(() => storedTasks(service)).toHaveLength(1);
+  await expect(first).toBeDisabled();
+  await expect(next).toBeEnabled();
+  await page.mouse.click(x + 20, y + 15);
+  await expect(card.tasks).toHaveCount(2);
+  await expect(card.tasks.filter({ hasText: 'Сделать уроки' })).toBeVisible();
 });
 
 test('a task whose response was lost is created only once', async ({ page, service }) => {
@@ -105,11 +120,10 @@ test('a task whose response was lost is created only once', async ({ page, servi
   await service.mend();
   await card.chore('Убрать комнату').click();
   await expect(card.chore('Убрать комнату')).toBeDisabled();
-  await expect(card.chore('Почистить зубы')).toBeDisabled();
+  await expect(card.chore('Почистить зубы')).toBeEnabled();
   release();
 
   await expect(card.tasks).toHaveCount(2);
-  await expect(card.chore('Почистить зубы')).toBeEnabled();
   await expect.poll(() => storedTasks(service)).toHaveLength(2);
   await expect.poll(() => bodiesAt(service, EVENTS)).toHaveLength(2);
   await expect

@@ -54,9 +54,34 @@ test('an adult who answers second is told that the request was already decided',
   await expect.poll(fate).toBe('approved');
 
   await doorOn(page).answer('Соня', 'Нет').click();
+  await expect(page.getByText('Эту просьбу уже решили').first()).toBeVisible();
   await expect(page.getByText(NEW_CHILD)).toBeHidden();
   await expect(doorOn(page).answer('Соня', 'Нет')).toBeHidden();
-  await expect(page.getByText('Эту просьбу уже решили')).toBeVisible();
+});
+
+test('after a request is answered, the next one stays under the finger', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const fates = [
+    await knock(service, 'Гриша'),
+    await knock(service, 'Соня'),
+    await knock(service, 'Миша'),
+  ];
+  await page.goto('/family');
+  const door = doorOn(page);
+  const next = door.answer('Соня', 'Нет');
+  await next.click({ trial: true });
+  const { x = 0, y = 0 } = (await next.boundingBox()) ?? {};
+  const refetched = page.waitForResponse(
+    (answer) => answer.url().endsWith(JOINS) && answer.request().method() === 'GET',
+  );
+  await door.answer('Гриша', 'Нет').click();
+  await refetched;
+  await page.mouse.click(x + 20, y + 15);
+  await expect
+    .poll(() => Promise.all(fates.map((fate) => fate())))
+    .toEqual(['declined', 'declined', 'pending']);
 });
 
 test('a known child gets his old profile back, and a stranger is turned away', async ({

@@ -105,6 +105,7 @@ test('a double tap ticks one task, though the next one has moved under the finge
 
   await tapAt(0);
   await expect.poll(async () => (await chores.box('Дело 2').boundingBox())?.y).toBe(y);
+  await chores.box('Дело 2').click({ trial: true });
   await tapAt(0.2);
   await tapAt(0.75);
   await tapAt(0.9);
@@ -130,6 +131,24 @@ test('quick taps tick the tasks that were shown under the finger', async ({ page
   await page.clock.resume();
   await expect(chores.row('Дело 3')).toHaveCount(0);
   for (const number of [2, 4, 5]) await expect(chores.box(`Дело ${number}`)).toBeVisible();
+});
+
+test('a finger on its way while the rows move ticks nothing', async ({ page, service }) => {
+  await plan(service, numbered(3));
+  const chores = await openAs('Анна', page, service);
+  await chores.box('Дело 3').waitFor();
+  const { x = 0, y = 0 } = (await chores.box('Дело 2').boundingBox()) ?? {};
+  const tap = () => page.mouse.click(x + 20, y + 20);
+  const standsThere = async () => (await chores.box('Дело 3').boundingBox())?.y === y;
+  await stopTime(page);
+  await chores.box('Дело 1').click();
+  await page.clock.runFor(2000);
+  await expect.poll(() => page.clock.runFor(20).then(standsThere), { intervals: [20] }).toBe(true);
+  await tap();
+  await page.clock.runFor(500);
+  await expect(chores.box('Дело 3')).not.toBeChecked();
+  await tap();
+  await expect(chores.doneBox('Дело 3')).toBeVisible();
 });
 
 test('«Нет связи» disappears once the connection is back', async ({ page, service }) => {

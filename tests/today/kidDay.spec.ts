@@ -62,7 +62,8 @@ test('three quick taps each tick the task that was shown under the finger', asyn
   service,
 }) => {
   const titles = ['Пол', 'Посуда', 'Кот'];
-  const wishes = titles.map((title) => chore(title, 1, { needsCheck: true }));
+  // The first one leaves the list, the second moves to its end.
+  const wishes = titles.map((title, index) => chore(title, 1, { needsCheck: index === 1 }));
   await plan(service, wishes);
   const day = await openDay(page, service);
   const places = await Promise.all(titles.map((title) => middleOf(day.box(title))));
@@ -99,10 +100,8 @@ test.describe('with motion', () => {
     await page.clock.runFor(50);
     expect(await firstStarFrom(ends.box)).toBeLessThan(5);
 
-    await page.clock.runFor(400);
-    await expect(day.rows).toHaveCount(0);
-    await expect(bursts(page), 'the burst outlives its row').toHaveCount(1);
-    await page.clock.runFor(300);
+    await expect(bursts(page)).toHaveCount(1);
+    await page.clock.runFor(700);
     expect(await firstStarFrom(ends.pill)).toBeLessThan(5);
 
     await page.clock.resume();
@@ -222,23 +221,8 @@ test('four tasks are listed, and a double tap ticks only one before the next mov
   const day = await openDay(page, service);
   await expect(page.getByRole('link', { name: 'Ещё 2 в «Делах»' })).toBeVisible();
 
-  // With explicit timestamps, a double tap stays one on a slow machine.
-  const point = await middleOf(day.box('Первое'));
-  const hand = await page.context().newCDPSession(page);
-  const start = Date.now() / 1000;
-  const tap = async (timestamp: number) => {
-    for (const type of ['mousePressed', 'mouseReleased'] as const) {
-      const press = { type, timestamp, button: 'left', clickCount: 1 } as const;
-      await hand.send('Input.dispatchMouseEvent', { ...point, ...press });
-    }
-  };
-  await stopTime(page);
-  await tap(start);
-  await page.clock.runFor(100);
-  await expect(day.row('Первое')).toBeHidden();
-  await tap(start + 0.1);
+  await day.box('Первое').dblclick({ delay: 60 });
   await expect(flying(page).or(bursts(page))).toHaveCount(0);
-  await page.clock.resume();
 
   await expect(day.pill).toHaveText('14');
   await expect(day.rows).toContainText(titles.slice(1, 5));

@@ -17,6 +17,10 @@ export const awaitsCheck = ({
 }: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>) =>
   completedAt === null && Boolean(checkRequestedAt);
 
+/** Whether a child's box for the task is ticked. An adult may still have to check it. */
+export const isReported = (task: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>) =>
+  task.completedAt !== null || awaitsCheck(task);
+
 /** The child who has reported the task. Unknown if several children have it. */
 export function reporterOf(
   { participantIds }: Pick<CalendarEntry, 'participantIds'>,

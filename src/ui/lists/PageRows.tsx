@@ -31,6 +31,7 @@ export function PageRows<Row extends PageRow>({ rows, renderRow }: Props<Row>) {
         draw: () => (
           <RowFrame
             phase={phase}
+            place={index}
             isInCard={row.card !== undefined}
             isFirst={shown[index - 1]?.row.card !== row.card}
             isLast={shown[index + 1]?.row.card !== row.card}
@@ -48,17 +49,18 @@ export function PageRows<Row extends PageRow>({ rows, renderRow }: Props<Row>) {
 
 type FrameProps = {
   phase: RowPhase;
+  place: number;
   isInCard: boolean;
   isFirst: boolean;
   isLast: boolean;
   children: ReactNode;
 };
 
-function RowFrame({ phase, isInCard, isFirst, isLast, children }: FrameProps) {
+function RowFrame({ phase, place, isInCard, isFirst, isLast, children }: FrameProps) {
   const { surface } = useThemeColor();
   const card = [{ backgroundColor: surface }, isFirst && styles.first, isLast && styles.last];
   return (
-    <MotionRow ref={glidingRow} phase={phase} style={[styles.row, isInCard && card]}>
+    <MotionRow ref={glidingRow} phase={phase} place={place} style={[styles.row, isInCard && card]}>
       {isInCard && !isFirst && <Divider style={styles.divider} />}
       {children}
     </MotionRow>

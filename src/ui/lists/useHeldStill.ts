@@ -1,15 +1,50 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 
-/** Follows the value, but freezes it for a while after each `hold`. */
-export function useHeldStill<Value>(value: Value, holdMs: number) {
-  const [held, setHeld] = useState<{ value: Value } | null>(null);
+/** Longer than most people take from one row to the next. Slow hands get up to twice as much. */
+const STILL_MS = 2000;
+/** A screen reader's focus moves with its row, and would only find the rows that are done. */
+const STILL_FOR_SCREEN_READER_MS = 800;
+/** After a longer pause, it is another series of taps. */
+const LONGEST_PAUSE_MS = 5000;
+
+const lists = new Set<(ms: number) => void>();
+let lastTapAt = Number.NEGATIVE_INFINITY;
+
+/**
+ * Call it at a tap that makes rows leave or move. A finger sets out before the eye sees its row
+ * move, and would hit the neighbour. So all rows keep their places until nobody has tapped for a
+ * while, and the tap only changes how its own row looks.
+ */
+export function holdStill() {
+  const now = performance.now();
+  const pause = now - lastTapAt;
+  lastTapAt = now;
+  const isSeries = pause < LONGEST_PAUSE_MS;
+  const stillMs = isSeries ? Math.min(Math.max(1.5 * pause, STILL_MS), 2 * STILL_MS) : STILL_MS;
+  for (const hold of lists) hold(stillMs);
+}
+
+/** For the data that places the rows of a list. Follows it, except for a while after `holdStill`. */
+export function useHeldStill<Value>(value: Value): Value {
+  const hasScreenReader = useScreenReader();
+  const [held, setHeld] = useState<{ value: Value; ms: number } | null>(null);
+  const shown = held ? held.value : value;
+  const hold = useEffectEvent((ms: number) => {
+    setHeld({ value: shown, ms: hasScreenReader ? STILL_FOR_SCREEN_READER_MS : ms });
+  });
+
+  useEffect(() => {
+    const list = (ms: number) => hold(ms);
+    lists.add(list);
+    return () => void lists.delete(list);
+  }, []);
 
   useEffect(() => {
     if (!held) return;
-    const timer = setTimeout(() => setHeld(null), holdMs);
+    const timer = setTimeout(() => setHeld(null), held.ms);
     return () => clearTimeout(timer);
-  }, [held, holdMs]);
+  }, [held]);
 
-  const shown = held ? held.value : value;
-  return [shown, () => setHeld({ value: shown })] as const;
+  return shown;
 }

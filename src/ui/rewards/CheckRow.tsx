@@ -3,12 +3,11 @@ import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
 import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QueueRow } from './QueueRow';
-import type { QueuePlace } from './useStandingQueue';
 
-type Props = { task: CalendarEntry; child?: FamilyMember; place: QueuePlace };
+type Props = { task: CalendarEntry; child?: FamilyMember; isOpen: boolean };
 
 /** A child reports that a task is done. */
-export function CheckRow({ task, child, place }: Props) {
+export function CheckRow({ task, child, isOpen }: Props) {
   const { id, title, rewardStars } = task;
   const { answer, error, busy } = useFamilyAnswer({ inRow: true });
 
@@ -19,8 +18,7 @@ export function CheckRow({ task, child, place }: Props) {
       sub={error ?? (child ? `${child.displayName} · готово, ждёт тебя` : 'Готово — ждёт проверки')}
       hasFailed={error !== null}
       stars={rewardStars}
-      place={place}
-      isBusy={busy}
+      isBusy={busy || !isOpen}
       no="Вернуть"
       yes="Засчитать"
       spokenYes={`Засчитать: ${starsLabel(rewardStars ?? 0, 'accusative')}`}

@@ -1,20 +1,63 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, type TextInstance, View } from 'react-native';
-import { spacing } from '@/design';
+import Animated from 'react-native-reanimated';
+import { spacing, useThemeColor } from '@/design';
+import { MotionRow } from '@/ui/lists/MotionRow';
+import type { PageRow } from '@/ui/lists/shownRows';
+import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
+import { useShownRows } from '@/ui/lists/useShownRows';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { usePageStart } from '@/ui/spoken/pageStart';
 
+type Props<Row> = {
+  rows: readonly Row[];
+  /** `isOpen`: nobody has answered yet. An answered row keeps its place for a moment. */
+  renderRow: (row: Row, isOpen: boolean) => ReactNode;
+  /** A last row, for an error. */
+  children?: ReactNode;
+};
+
 /** Everything that waits for an adult's decision, one row each. */
-export function QueueCard({ children }: { children: ReactNode }) {
+export function QueueCard<Row extends PageRow>({ rows, renderRow, children }: Props<Row>) {
+  const shown = useShownRows(useHeldStill(rows));
+  const { surface } = useThemeColor();
+  const glide = useKitLayout();
+  const open = new Set(rows.map(({ key }) => key));
+  if (shown.length === 0 && !children) return null;
+
+  return (
+    <View style={styles.queue}>
+      <Heading />
+      <View onStartShouldSetResponderCapture={holdWhileTapping}>
+        <GroupCard>
+          {shown.map(({ row, phase }, place) => (
+            <Animated.View key={row.key} layout={glide}>
+              <MotionRow phase={phase} place={place} style={{ backgroundColor: surface }}>
+                {renderRow(row, open.has(row.key))}
+              </MotionRow>
+            </Animated.View>
+          ))}
+          {children}
+        </GroupCard>
+      </View>
+    </View>
+  );
+}
+
+/** Also for a tap on a row that is busy: an impatient thumb must not hit the next one. */
+function holdWhileTapping() {
+  holdStill();
+  return false;
+}
+
+function Heading() {
   const heading = useRef<TextInstance>(null);
   usePageStart(heading, 'queue');
   return (
-    <View style={styles.queue}>
-      <View style={styles.heading}>
-        <SubHeading ref={heading}>Ждут тебя</SubHeading>
-      </View>
-      <GroupCard>{children}</GroupCard>
+    <View style={styles.heading}>
+      <SubHeading ref={heading}>Ждут тебя</SubHeading>
     </View>
   );
 }

@@ -1,20 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeOut } from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
-import { useMotionReduced } from '@/design';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { ActionChip } from '@/ui/sheet/kit/ActionChip';
-import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { OnceRead } from '@/ui/sheet/OnceRead';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { MemberDot } from './MemberDot';
 import { StarBurst } from './motion/StarBurst';
 import { StarBadge } from './StarBadge';
-import type { QueuePlace } from './useStandingQueue';
-
-const fadeOut = FadeOut.duration(180);
 
 type Props = {
   child: FamilyMember | undefined;
@@ -23,7 +17,6 @@ type Props = {
   /** `sub` is an error message. */
   hasFailed?: boolean;
   stars: number | null | undefined;
-  place: QueuePlace;
   isBusy: boolean;
   no: string;
   yes: string;
@@ -34,33 +27,20 @@ type Props = {
 
 /** A child's question to the adults, with its two answers. */
 export function QueueRow(props: Props) {
-  const { child, title, sub, hasFailed, stars, place, isBusy, no, yes, spokenYes } = props;
-  const still = useMotionReduced();
-  const layout = useKitLayout();
+  const { child, title, sub, hasFailed, stars, isBusy, no, yes, spokenYes, onAnswer } = props;
   const [bursts, setBursts] = useState(0);
 
   const failure = useSpoken(hasFailed ? sub : null);
   // «Вернуть» alone doesn't say what, nor «Выдать» to whom.
   const subject = child ? `${child.displayName}: ${title}` : title;
 
-  const isDeaf = isBusy || place.isAnswered;
-
-  const answer = (agrees: boolean) => {
-    place.onAnswer();
-    return props.onAnswer(agrees);
-  };
   const agree = async () => {
-    if (await answer(true)) setBursts((count) => count + 1);
+    if (await onAnswer(true)) setBursts((count) => count + 1);
   };
 
   return (
-    <Animated.View
-      layout={layout}
-      exiting={still ? undefined : fadeOut}
-      {...failure}
-      style={styles.row}
-    >
-      <OnceRead place={place.at}>
+    <View {...failure} style={styles.row}>
+      <OnceRead>
         <RecordRow
           lead={<MemberDot member={child} />}
           title={title}
@@ -75,8 +55,8 @@ export function QueueRow(props: Props) {
               <ActionChip
                 label={no}
                 subject={subject}
-                disabled={isDeaf}
-                onPress={() => answer(false)}
+                disabled={isBusy}
+                onPress={() => onAnswer(false)}
               />
               <View>
                 <ActionChip
@@ -84,7 +64,7 @@ export function QueueRow(props: Props) {
                   label={yes}
                   accessibilityLabel={spokenYes}
                   subject={subject}
-                  disabled={isDeaf}
+                  disabled={isBusy}
                   onPress={agree}
                 />
                 <StarBurst fire={bursts} />
@@ -93,7 +73,7 @@ export function QueueRow(props: Props) {
           }
         />
       </OnceRead>
-    </Animated.View>
+    </View>
   );
 }
 

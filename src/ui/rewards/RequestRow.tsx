@@ -2,12 +2,11 @@ import type { FamilyMember } from '@/contracts/members';
 import type { PrizeRequest } from '@/contracts/rewards';
 import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QueueRow } from './QueueRow';
-import type { QueuePlace } from './useStandingQueue';
 
-type Props = { request: PrizeRequest; child?: FamilyMember; place: QueuePlace };
+type Props = { request: PrizeRequest; child?: FamilyMember; isOpen: boolean };
 
 /** A child asks for a prize. */
-export function RequestRow({ request, child, place }: Props) {
+export function RequestRow({ request, child, isOpen }: Props) {
   const { id: requestId, prizeTitle, price } = request;
   const { answer, error, busy } = useFamilyAnswer({ inRow: true });
 
@@ -18,8 +17,7 @@ export function RequestRow({ request, child, place }: Props) {
       sub={error ?? `${child?.displayName ?? 'Ребёнок'} просит приз`}
       hasFailed={error !== null}
       stars={price}
-      place={place}
-      isBusy={busy}
+      isBusy={busy || !isOpen}
       no="Не сейчас"
       yes="Выдать"
       onAnswer={(grant) => answer({ kind: 'prize-decide', requestId, grant })}

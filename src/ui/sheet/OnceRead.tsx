@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { type PointerEvent, type StyleProp, View, type ViewStyle } from 'react-native';
+import { type PointerEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DOUBLE_TAP_MS } from '@/ui/primitives/secondTap';
 
 type Props = {
-  /** The position of its row: after the row has moved under a finger, it has to be read again. */
-  place?: number;
+  /** Changes when the same button does something else: it has to be read again. */
+  question?: string;
   /** How long reading takes. The default is enough for a question. */
   ms?: number;
   style?: StyleProp<ViewStyle>;
@@ -18,19 +18,18 @@ const stopClick = (event: PointerEvent) => event.stopPropagation();
  * Wraps an answer that can't be undone, or whose question appears by itself. Ignores presses until
  * the question could be read, wherever the finger or the screen reader was.
  */
-export function OnceRead({ place = 0, ms = DOUBLE_TAP_MS, style, children }: Props) {
-  const [readAt, setReadAt] = useState<number | null>(null);
-  const isRead = readAt === place;
+export function OnceRead({ question = '', ms = DOUBLE_TAP_MS, style, children }: Props) {
+  const [lastRead, setLastRead] = useState<string | null>(null);
+  const isRead = lastRead === question;
   useEffect(() => {
-    const timer = setTimeout(() => setReadAt(place), ms);
+    const timer = setTimeout(() => setLastRead(question), ms);
     return () => clearTimeout(timer);
-  }, [place, ms]);
+  }, [question, ms]);
   return (
-    <View
-      onClickCapture={isRead ? undefined : stopClick}
-      style={[style, { pointerEvents: isRead ? 'auto' : 'none' }]}
-    >
+    <View onClickCapture={isRead ? undefined : stopClick} style={[style, !isRead && styles.deaf]}>
       {children}
     </View>
   );
 }
+
+const styles = StyleSheet.create({ deaf: { pointerEvents: 'none' } });

@@ -73,7 +73,7 @@ export function InviteScreen() {
       footer={
         !asksAge && (
           // A child's code turns «Дальше» into «Войти» under the finger, and may work only once.
-          <OnceRead place={model.child ? 1 : 0}>
+          <OnceRead question={model.child ? 'sign in' : 'next'}>
             <CtaButton
               title={ctaTitle(model, step, minor)}
               onPress={next}

@@ -10,9 +10,9 @@ const WORDS = {
   MAKE_CHILD: { wish: 'сделать тебя ребёнком', yes: 'Стать ребёнком' },
 };
 
-type Props = { request: MemberChangeRequest; place: number };
+type Props = { request: MemberChangeRequest; isOpen: boolean };
 
-export function ChangeRow({ request: { id, kind, requestedById }, place }: Props) {
+export function ChangeRow({ request: { id, kind, requestedById }, isOpen }: Props) {
   const { answer, ...state } = useFamilyAnswer({ inRow: true });
   const [isLeaving, setLeaving] = useState(false);
   const leaves = kind === 'REMOVE';
@@ -25,7 +25,7 @@ export function ChangeRow({ request: { id, kind, requestedById }, place }: Props
     <>
       <QuestionRow
         {...state}
-        place={place}
+        busy={state.busy || !isOpen}
         title={`${requester} просит ${wish}`}
         titleLines={2}
         meta="Без твоего ответа ничего не изменится"

@@ -17,16 +17,24 @@ export function ChildJoinRequests({ isAdult }: { isAdult: boolean }) {
   const changes = changeQueue.data?.incoming ?? [];
   const loadFailed = neverLoaded(joinQueue) || neverLoaded(changeQueue);
 
-  if (!isAdult || (joins.length === 0 && changes.length === 0 && !loadFailed)) return null;
+  const rows = [
+    ...changes.map((request) => ({ key: request.id, change: request })),
+    ...joins.map((request) => ({ key: request.id, join: request })),
+  ];
+
+  if (!isAdult) return null;
 
   return (
-    <QueueCard>
-      {changes.map((request, place) => (
-        <ChangeRow key={request.id} request={request} place={place} />
-      ))}
-      {joins.map((request, index) => (
-        <JoinRow key={request.id} request={request} place={changes.length + index} />
-      ))}
+    <QueueCard
+      rows={rows}
+      renderRow={(row, isOpen) =>
+        'change' in row ? (
+          <ChangeRow request={row.change} isOpen={isOpen} />
+        ) : (
+          <JoinRow request={row.join} isOpen={isOpen} />
+        )
+      }
+    >
       {loadFailed && (
         <RecordRow
           title="Не удалось загрузить просьбы"

@@ -6,9 +6,9 @@ const KNOWN = { meta: 'Просит вход с нового устройств�
 const GROWN_UP = { meta: 'Просится в семью: говорит, что уже есть 18', yes: 'Впустить' };
 const NEW = { meta: 'Просится в семью как ребёнок — нужно твоё согласие', yes: 'Даю согласие' };
 
-type Props = { request: ChildJoinRequest; place: number };
+type Props = { request: ChildJoinRequest; isOpen: boolean };
 
-export function JoinRow({ request, place }: Props) {
+export function JoinRow({ request, isOpen }: Props) {
   const { id: requestId, displayName: name, known: asKnown, grownUp } = request;
   const { answer, ...state } = useFamilyAnswer({ inRow: true });
 
@@ -16,7 +16,7 @@ export function JoinRow({ request, place }: Props) {
     <QuestionRow
       {...(asKnown ? KNOWN : grownUp ? GROWN_UP : NEW)}
       {...state}
-      place={place}
+      busy={state.busy || !isOpen}
       title={name}
       titleLines={2}
       onAnswer={(approve) =>

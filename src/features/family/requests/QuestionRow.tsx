@@ -6,8 +6,6 @@ import { OnceRead } from '@/ui/sheet/OnceRead';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 
 type Props = {
-  /** The row's position among the others. */
-  place: number;
   title: string;
   titleLines?: number;
   meta: string;
@@ -20,7 +18,7 @@ type Props = {
 
 /** A request that is answered by yes or no. An error stays until the next answer. */
 export function QuestionRow(props: Props) {
-  const { place, title, titleLines, meta, yes, busy, error, onAnswer } = props;
+  const { title, titleLines, meta, yes, busy, error, onAnswer } = props;
   useSpoken(error);
   return (
     <RecordRow
@@ -31,7 +29,7 @@ export function QuestionRow(props: Props) {
       metaTone={error ? 'danger' : 'quiet'}
       accessibilityLabel={spokenRecord({ title, details: error ?? meta })}
       actions={
-        <OnceRead place={place} style={styles.answers}>
+        <OnceRead style={styles.answers}>
           <ActionChip label="Нет" subject={title} disabled={busy} onPress={() => onAnswer(false)} />
           <ActionChip
             active

@@ -7,7 +7,7 @@ import { useMe } from '@/data/session/useMe';
 import { spacing, useThemeColor } from '@/design';
 import { PageRows } from '@/ui/lists/PageRows';
 import { useTopInSight } from '@/ui/lists/ScrollPage';
-import { useHeldStill } from '@/ui/lists/useHeldStill';
+import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -27,12 +27,6 @@ import { type PurchasesRow, purchaseRows } from './purchaseRows';
 import { useShoppingMode } from './shoppingMode';
 import { useBought, usePurchaseTicks } from './usePurchaseTicks';
 
-/**
- * For this long after a tap, nothing changes its place, whoever else is shopping: the second half
- * of a double tap hits the same row, and in the shop the thumb has time for the next one.
- */
-const STILL_MS = { atHome: 500, inShop: 1500 };
-
 export function PurchasesView(section: SectionProps) {
   const query = usePurchases();
   if (!query.data) return <AwaitedList query={query} rows={4} />;
@@ -51,11 +45,17 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const ticks = usePurchaseTicks();
   const { mutateAsync: clearBought } = useClearBoughtPurchases();
   const clearing = useAttempt(CHECK_CONNECTION, { visible: useTopInSight() });
-  const [shown, hold] = useHeldStill(
-    { purchases, tickError: ticks.error, clearError: clearing.error },
-    shopping ? STILL_MS.inShop : STILL_MS.atHome,
-  );
-  const rows = purchaseRows(shown.purchases, shopping);
+  const shown = useHeldStill({
+    purchases,
+    tickError: ticks.error,
+    clearError: clearing.error,
+  });
+  const rows = purchaseRows({
+    placed: shown.purchases,
+    latest: purchases,
+    boughtCount: [...bought.values()].filter(Boolean).length,
+    shopping,
+  });
   const nextRow = useNextRow();
   const nextChip = useNextRow();
   const trouble = shown.tickError ?? shown.clearError;
@@ -67,7 +67,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const tick = (id: string, isBought: boolean) => {
     // An error that is still held back has not been read yet.
     if (shown.tickError === ticks.error) ticks.clearError();
-    hold();
+    holdStill();
     ticks.send({ id, bought: isBought });
   };
   const idsOf = (isBought: boolean) =>

@@ -15,8 +15,17 @@ export type PurchasesRow = PageRow &
     | { kind: 'room' }
   );
 
-export function purchaseRows(all: readonly Purchase[], shopping: boolean): PurchasesRow[] {
-  const { toBuy, bought } = splitPurchases(all);
+type Options = {
+  /** Further back than `latest` while the rows keep their places. */
+  placed: readonly Purchase[];
+  latest: readonly Purchase[];
+  /** Includes ticks that are still being sent. */
+  boughtCount: number;
+  shopping: boolean;
+};
+
+export function purchaseRows({ placed, latest, boughtCount, shopping }: Options): PurchasesRow[] {
+  const { toBuy, bought } = splitPurchases(withNew(placed, latest));
   const rows = toBuy.map(
     (purchase): PurchasesRow => ({ kind: 'toBuy', key: purchase.id, card: 'toBuy', purchase }),
   );
@@ -24,11 +33,19 @@ export function purchaseRows(all: readonly Purchase[], shopping: boolean): Purch
     const text = bought.length > 0 ? 'Всё куплено' : 'Список пуст — впиши, что купить';
     rows.push({ kind: 'quiet', key: 'quiet', text });
   }
-  if (bought.length > 0) rows.push({ kind: 'boughtHeader', key: 'bought', count: bought.length });
+  const count = Math.max(boughtCount, bought.length);
+  if (count > 0) rows.push({ kind: 'boughtHeader', key: 'bought', count });
   for (const [block, purchases] of inBatches(bought, CHIPS_AT_ONCE).entries()) {
     rows.push({ kind: 'chips', key: `chips ${block}`, purchases });
   }
   // If the page got shorter while scrolled to its end, every row would move down under the thumb.
   if (shopping) rows.push({ kind: 'room', key: 'room' });
   return rows;
+}
+
+/** What is new needn't wait: it comes below the purchases that somebody is ticking. */
+function withNew(placed: readonly Purchase[], latest: readonly Purchase[]) {
+  if (placed === latest) return latest;
+  const known = new Set(placed.map(({ id }) => id));
+  return [...placed, ...latest.filter(({ id, boughtAt }) => !boughtAt && !known.has(id))];
 }

@@ -12,7 +12,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { memberColorByKey, memberPalette } from '@/design';
 import { requestComposer } from '@/ui/capture';
 import { PageRows } from '@/ui/lists/PageRows';
-import { useHeldStill } from '@/ui/lists/useHeldStill';
+import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { say } from '@/ui/spoken/say';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
@@ -28,9 +28,6 @@ import { TaskLine } from './TaskLine';
 import { taskOwnerId } from './taskChanges';
 import { AWAITS_CHECK, type TasksRow, taskCaption, taskRows } from './taskRows';
 import { useTaskTicks } from './useTaskTicks';
-
-/** After a tick, nothing moves for this long: a quick finger is on its way to the next task. */
-const STILL_MS = 500;
 
 export function TasksView(section: SectionProps) {
   const query = useTasks();
@@ -68,9 +65,15 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const { member: viewer } = useSession();
   const hasScreenReader = useScreenReader();
   const ticks = useTaskTicks();
-  const [placed, hold] = useHeldStill(tasks, STILL_MS);
+  const placed = useHeldStill(tasks);
   const [showsCompleted, showCompleted] = useState(false);
-  const rows = taskRows(placed, { now, timeZone, showsCompleted, error: ticks.error });
+  const rows = taskRows(placed, {
+    latest: tasks,
+    now,
+    timeZone,
+    showsCompleted,
+    error: ticks.error,
+  });
   const latestOf = (task: CalendarEntry) => tasks.find(({ id }) => id === task.id) ?? task;
   const { noteStop, goOnFrom, noteOpened } = useNextRow();
   /** The task's row, and all rows that are done, or not done, like it. */
@@ -82,7 +85,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   };
   const tick = useStableCallback((id: string, done: boolean) => {
     const { key, task, alike } = around(id, !done);
-    hold();
+    holdStill();
     // A task that waits for an adult stays where it is, and isn't ticked yet.
     if (done && task && tickAsksForCheck(task, viewer?.role)) say(AWAITS_CHECK);
     else goOnFrom(key, alike, `${task?.title}, ${done ? TICKED : UNTICKED}`);

@@ -35,7 +35,7 @@ test.each([
 });
 
 const read = (tasks: CalendarEntry[], showsCompleted = false) =>
-  taskRows(tasks, { now, timeZone, showsCompleted, error: null }).map((row) => {
+  taskRows(tasks, { latest: tasks, now, timeZone, showsCompleted, error: null }).map((row) => {
     if (row.kind === 'header') return [row.label, row.counter].filter(Boolean).join(' ');
     return row.kind === 'task' ? row.task.id : row.kind;
   });

@@ -39,16 +39,25 @@ const OPEN_GROUPS = [
   ['noDue', 'КОГДА-НИБУДЬ'],
 ] as const;
 
-type View = { now: Instant; timeZone: string; showsCompleted: boolean; error: string | null };
+type View = {
+  /** For the counts. `tasks` may be further back while the rows keep their places. */
+  latest: readonly CalendarEntry[];
+  now: Instant;
+  timeZone: string;
+  showsCompleted: boolean;
+  error: string | null;
+};
 
 /** All rows of the section, from top to bottom. */
 export function taskRows(
   tasks: readonly CalendarEntry[],
-  { now, timeZone, showsCompleted, error }: View,
+  { latest, now, timeZone, showsCompleted, error }: View,
 ): TasksRow[] {
   if (tasks.length === 0) return [];
   const groups = groupTasks(tasks, now, timeZone);
-  const { total, done } = todayProgress(tasks, now, timeZone);
+  const { total, done } = todayProgress(latest, now, timeZone);
+  const doneByNow = latest.filter(({ completedAt }) => completedAt !== null).length;
+  const completed = Math.max(doneByNow, groups.completed.length);
   const rows: TasksRow[] = [];
   // In another group, a task gets another key: it fades out here and in there, instead of moving.
   const list = (card: TaskGroup) => {
@@ -64,8 +73,8 @@ export function taskRows(
     if (isEmpty) rows.push({ kind: 'allDone', key: 'allDone' });
     list(group);
   }
-  if (groups.completed.length > 0) {
-    rows.push({ kind: 'completed', key: 'completed', count: groups.completed.length });
+  if (completed > 0) {
+    rows.push({ kind: 'completed', key: 'completed', count: completed });
     if (showsCompleted) list('completed');
   }
   if (error) rows.push({ kind: 'error', key: 'error', message: error });

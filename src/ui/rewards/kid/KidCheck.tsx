@@ -1,8 +1,9 @@
 import { type Ref, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewInstance } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { awaitsCheck } from '@/data/records/taskRules';
+import { isReported } from '@/data/records/taskRules';
 import { useSetTaskDone } from '@/data/records/tasks';
+import { holdStill } from '@/ui/lists/useHeldStill';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
@@ -15,21 +16,20 @@ const REACH = 6;
 
 export type KidCheckProps = {
   task: CalendarEntry;
-  /** The row is fading out, and `task` is as it was when last listed. */
-  isLeaving: boolean;
   onTick: (box: Measurable | null) => void;
   /** For `useNextRow`. */
   stop: Ref<ViewInstance>;
 };
 
-export function KidCheck({ task, isLeaving, stop, onTick }: KidCheckProps) {
+export function KidCheck({ task, stop, onTick }: KidCheckProps) {
   const [box, setBox] = useState<Measurable | null>(null);
-  const { mutate: setDone, isPending, variables: lastTick } = useSetTaskDone();
-  const isWaiting = awaitsCheck(task);
+  const { mutate: setDone, isPending } = useSetTaskDone();
+  const isTicked = isReported(task);
 
   const toggle = () => {
-    if (isPending || isLeaving) return;
-    if (isWaiting) {
+    if (isPending) return;
+    holdStill();
+    if (isTicked) {
       haptics.tap();
     } else {
       haptics.success();
@@ -37,7 +37,7 @@ export function KidCheck({ task, isLeaving, stop, onTick }: KidCheckProps) {
       // Stars that an adult has yet to grant don't fly.
       if (task.rewardStars && !task.needsCheck) launchStarFlight(box, task.rewardStars);
     }
-    setDone({ eventId: task.id, done: !isWaiting });
+    setDone({ eventId: task.id, done: !isTicked });
   };
 
   const press = (event: GestureResponderEvent) => {
@@ -49,15 +49,15 @@ export function KidCheck({ task, isLeaving, stop, onTick }: KidCheckProps) {
   return (
     <Press
       ref={stop}
-      {...tickRole(isWaiting)}
-      accessibilityLabel={`${isWaiting ? 'Снять отметку' : 'Готово'}: ${task.title}`}
+      {...tickRole(isTicked)}
+      accessibilityLabel={`${isTicked ? 'Снять отметку' : 'Готово'}: ${task.title}`}
       hitSlop={REACH}
       onPress={press}
       {...pressBySpace(toggle)}
       style={styles.target}
     >
       <View ref={setBox} collapsable={false}>
-        <CheckBox size={34} done={isWaiting || (isLeaving && lastTick?.done === true)} />
+        <CheckBox size={34} done={isTicked} />
       </View>
       <TouchMargin hitSlop={REACH} />
     </Press>

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { awaitsCheck } from '@/data/records/taskRules';
+import { isReported } from '@/data/records/taskRules';
 import { calmLayout, fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import { MotionRow } from '@/ui/lists/MotionRow';
@@ -25,10 +25,9 @@ type Props = {
   listed: readonly (PageRow & { task: CalendarEntry })[];
   more: number;
   now: Date;
-  onTick: () => void;
 };
 
-export function KidTasks({ listed, more, now, onTick }: Props) {
+export function KidTasks({ listed, more, now }: Props) {
   const { surface } = useThemeColor();
   const glide = useMotionReduced() ? undefined : calmLayout();
   const { bursts, burstAt } = useBurstsOver();
@@ -36,8 +35,7 @@ export function KidTasks({ listed, more, now, onTick }: Props) {
   const rows = useShownRows(listed).slice(0, KID_TODAY_TASKS);
   const { noteStop, goOnFrom } = useNextRow();
   const tick = ({ id, title }: CalendarEntry, box: Measurable | null) => {
-    onTick();
-    const open = listed.filter(({ task }) => !awaitsCheck(task)).map(({ key }) => key);
+    const open = listed.filter(({ task }) => !isReported(task)).map(({ key }) => key);
     goOnFrom(id, open, `${title}, ${TICKED}`);
     burstAt(box);
   };
@@ -45,13 +43,12 @@ export function KidTasks({ listed, more, now, onTick }: Props) {
   return (
     <View>
       <GroupCard>
-        {rows.map(({ row: { key, task }, phase }) => (
+        {rows.map(({ row: { key, task }, phase }, place) => (
           <Animated.View key={key} layout={glide}>
             {/* Opaque, so that a row on its way to the end covers those that it passes. */}
-            <MotionRow phase={phase} style={{ backgroundColor: surface }}>
+            <MotionRow phase={phase} place={place} style={{ backgroundColor: surface }}>
               <KidTaskRow
                 task={task}
-                isLeaving={phase === 'leaving'}
                 stop={(stop) => noteStop(key, stop)}
                 now={now}
                 onTick={(box) => tick(task, box)}

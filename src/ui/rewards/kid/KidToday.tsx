@@ -12,9 +12,6 @@ import { AwaitedList } from '@/ui/states/AwaitedList';
 import { GoalCard } from './GoalCard';
 import { KID_TODAY_TASKS, KidTasks } from './KidTasks';
 
-/** Delays moving a reported task to the end: a quick finger may be on its way to the next. */
-const STILL_MS = 800;
-
 type Props = {
   child: FamilyMember;
   /** The screen passes both: fetched here, they would push its blocks down a moment later. */
@@ -26,22 +23,15 @@ type Props = {
 /** A child's day: the open tasks, and the prize that the stars are saved for. */
 export function KidToday({ child, tasks, overview, now }: Props) {
   const timeZone = useZoneHere();
-  const latest = childOpenTasks(tasks.data ?? [], child.id).filter(
-    (task) => !isForLater(task, now, timeZone),
-  );
-  const [order, hold] = useHeldStill(
-    latest.map(({ id }) => id),
-    STILL_MS,
-  );
-  const placeOf = ({ id }: CalendarEntry) =>
-    order.includes(id) ? order.indexOf(id) : order.length;
-  const open = [...latest].sort((a, b) => placeOf(a) - placeOf(b));
+  const placed = useHeldStill(tasks.data ?? []);
+  const open = childOpenTasks(placed, child.id).filter((task) => !isForLater(task, now, timeZone));
+  const latest = new Map(tasks.data?.map((task) => [task.id, task]));
   // Stars aren't persisted: offline, only the tasks are shown.
   if (open.length === 0 && !overview?.started) return null;
   const listed = open.slice(0, KID_TODAY_TASKS).map((task) => ({
     key: task.id,
     card: 'tasks',
-    task,
+    task: latest.get(task.id) ?? task,
   }));
 
   return (
@@ -49,7 +39,7 @@ export function KidToday({ child, tasks, overview, now }: Props) {
       <View style={styles.tasks}>
         <SectionHeader label="МОИ ЗАДАНИЯ" />
         {tasks.data ? (
-          <KidTasks listed={listed} more={open.length - listed.length} now={now} onTick={hold} />
+          <KidTasks listed={listed} more={open.length - listed.length} now={now} />
         ) : (
           <AwaitedList query={tasks} rows={2} />
         )}

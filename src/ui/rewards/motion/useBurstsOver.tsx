@@ -8,8 +8,8 @@ import { centerOf, type Measurable, pointIn } from './starFlight';
 const KEPT = 3;
 
 /**
- * Star bursts for the rows of a card. Inside a row, the card would clip a burst, and a leaving row
- * would take it along. Render `bursts` after the card, as the last child of their parent.
+ * Star bursts for the rows of a card. Inside a row, the card would clip a burst. Render `bursts`
+ * after the card, as the last child of their parent.
  */
 export function useBurstsOver() {
   const still = useMotionReduced();

@@ -5,36 +5,31 @@ import { useMembers } from '@/data/session/useMembers';
 import { CheckRow } from '@/ui/rewards/CheckRow';
 import { QueueCard } from '@/ui/rewards/QueueCard';
 import { RequestRow } from '@/ui/rewards/RequestRow';
-import { useStandingQueue } from '@/ui/rewards/useStandingQueue';
 
 type Props = { checks: readonly CalendarEntry[]; requests: readonly PrizeRequest[] };
 
 export function DecisionQueue({ checks, requests }: Props) {
   const members = useMembers();
-  const queue = useStandingQueue(adultQueue(checks, requests), (item) =>
-    item.kind === 'check' ? item.task.id : item.request.id,
-  );
-  if (queue.length === 0) return null;
+  const rows = adultQueue(checks, requests).map((item) => ({
+    ...item,
+    // A returned task may be reported again while its row is still there.
+    key: `${item.kind === 'check' ? item.task.id : item.request.id} ${item.at}`,
+  }));
 
   return (
-    <QueueCard>
-      {queue.map(({ item, place }) =>
-        item.kind === 'check' ? (
-          <CheckRow
-            key={item.task.id}
-            task={item.task}
-            child={reporterOf(item.task, members)}
-            place={place}
-          />
+    <QueueCard
+      rows={rows}
+      renderRow={(row, isOpen) =>
+        row.kind === 'check' ? (
+          <CheckRow task={row.task} child={reporterOf(row.task, members)} isOpen={isOpen} />
         ) : (
           <RequestRow
-            key={item.request.id}
-            request={item.request}
-            child={members.get(item.request.memberId)}
-            place={place}
+            request={row.request}
+            child={members.get(row.request.memberId)}
+            isOpen={isOpen}
           />
-        ),
-      )}
-    </QueueCard>
+        )
+      }
+    />
   );
 }

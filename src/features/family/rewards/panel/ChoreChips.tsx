@@ -7,6 +7,8 @@ import { newRequestKey } from '@/data/api/random';
 import { type ChoreTemplate, choreTemplates } from '@/data/records/choreTemplates';
 import { useGiveChore, useTasks } from '@/data/records/tasks';
 import { spacing, useThemeColor } from '@/design';
+import { MotionRow } from '@/ui/lists/MotionRow';
+import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -19,28 +21,13 @@ import { useAttempt } from '@/ui/useAttempt';
 /** The family's usual chores, given with one tap. */
 export function ChoreChips({ child }: { child: FamilyMember }) {
   const { muted } = useThemeColor();
-  const { data: tasks = [], refetch } = useTasks();
-  const { mutateAsync: create } = useGiveChore();
-  // There is no room for an error among the chips.
-  const { busy, run } = useAttempt(CHECK_CONNECTION, {
-    visible: false,
-    onFailure: haptics.warning,
-  });
-
+  const { data: tasks = [] } = useTasks();
   const { noteStop, goOnFrom } = useNextRow();
-  const chores = choreTemplates(tasks, child.id);
-  const titles = chores.map(({ title }) => title);
-
-  const give: ChipProps['onGive'] = async (chore, requestKey, onListed) => {
-    const isGiven = await run(async () => {
-      await create({ ...chore, requestKey, childId: child.id });
-      // Until the list has the task, its chip is still there and looks untouched.
-      const { isSuccess } = await refetch({ cancelRefetch: false });
-      if (isSuccess) onListed();
-    });
-    // The task is in the list above now, and its chip has unmounted.
-    if (isGiven) goOnFrom(chore.title, titles, `Задание дано: ${chore.title}`, 'rewards');
-  };
+  const latest = choreTemplates(tasks, child.id);
+  const chores = useHeldStill(latest);
+  const titles = latest.map(({ title }) => title);
+  // The chips move when the list above gets the task, and its chip leaves.
+  const place = chores.map(({ title }) => title).join();
 
   if (chores.length === 0) return null;
   return (
@@ -48,40 +35,51 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
       <ThemedText variant="subhead" style={{ color: muted }}>
         Частые — одним касанием
       </ThemedText>
-      <View style={styles.chips}>
+      <MotionRow phase="resting" place={place} style={styles.chips}>
         {chores.map((chore) => (
           <ChoreChip
             key={chore.title}
             chore={chore}
-            name={child.displayName}
-            disabled={busy}
+            child={child}
+            isListed={!titles.includes(chore.title)}
             stop={(stop) => noteStop(chore.title, stop)}
-            onGive={give}
+            onGiven={() => goOnFrom(chore.title, titles, `Задание дано: ${chore.title}`, 'rewards')}
           />
         ))}
-      </View>
+      </MotionRow>
     </View>
   );
 }
 
 type ChipProps = {
   chore: ChoreTemplate;
-  name: string;
-  disabled: boolean;
+  child: FamilyMember;
+  /** The child has the task by now. */
+  isListed: boolean;
   /** For `useNextRow`. */
   stop: Ref<ViewInstance>;
-  onGive: (chore: ChoreTemplate, requestKey: string, onListed: () => void) => void;
+  onGiven: () => void;
 };
 
-function ChoreChip({ chore, name, disabled, stop, onGive }: ChipProps) {
+function ChoreChip({ chore, child, isListed, stop, onGiven }: ChipProps) {
   const palette = useThemeColor();
   const { title, stars } = chore;
-  // Kept until the chore is in the list: after a lost response, another tap doesn't give it twice.
-  const [requestKey, setRequestKey] = useState(newRequestKey);
+  const { mutateAsync: give } = useGiveChore();
+  const { busy, run } = useAttempt(CHECK_CONNECTION, {
+    // There is no room for an error among the chips.
+    visible: false,
+    // The chip unmounts once the list has the task.
+    leaves: true,
+    onFailure: haptics.warning,
+  });
+  // After a lost response, another tap doesn't give the chore twice.
+  const [requestKey] = useState(newRequestKey);
+  const disabled = busy || isListed;
 
-  const press = () => {
+  const press = async () => {
     haptics.tap();
-    onGive(chore, requestKey, () => setRequestKey(newRequestKey()));
+    holdStill();
+    if (await run(() => give({ ...chore, requestKey, childId: child.id }))) onGiven();
   };
 
   return (
@@ -90,7 +88,7 @@ function ChoreChip({ chore, name, disabled, stop, onGive }: ChipProps) {
       to={0.95}
       hitSlop={2}
       accessibilityRole="button"
-      accessibilityLabel={`${name}: задание «${title}», ${starsLabel(stars)}`}
+      accessibilityLabel={`${child.displayName}: задание «${title}», ${starsLabel(stars)}`}
       disabled={disabled}
       onPress={press}
       style={[chipShape.chip, { backgroundColor: palette.track }, disabled && styles.disabled]}

@@ -7,6 +7,7 @@ import { apiErrorMessage } from '@/data/api/errors';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
+import { useHeldStill } from '@/ui/lists/useHeldStill';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { StarBadge } from '@/ui/rewards/StarBadge';
@@ -28,14 +29,15 @@ type Props = {
 export function TasksCard({ tasks, error, child, isAdult }: Props) {
   const heading = useRef<TextInstance>(null);
   usePageStart(heading, 'rewards');
+  const listed = useHeldStill(tasks);
   return (
     <RewardCard title="Задания" heading={heading}>
-      <TaskLines tasks={tasks} error={error} isAdult={isAdult} />
+      <TaskLines tasks={listed} error={error} isAdult={isAdult} />
       {/* Only once the tasks are loaded: the child may have one of the chores already. */}
       {isAdult && tasks && <ChoreChips child={child} />}
       {isAdult && (
         <View style={styles.assign}>
-          {Boolean(tasks?.length) && <Hairline />}
+          {Boolean(listed?.length) && <Hairline />}
           <AssignRow child={child} />
         </View>
       )}
