@@ -1,13 +1,16 @@
 const VOWEL = '[аеёиоуыэюя]';
 const OTHER = '[бвгджзйклмнпрстфхцчшщъь]';
+/** No line begins with «ь», «ъ» or «й». */
+const OPENING = '[бвгджзклмнпрстфхцчшщ]';
 
 /** Between two syllables, with at least two letters on both sides. */
 const BORDER = new RegExp(
   [
-    `(?<=[а-яё][йъь])(?=[а-яё]{2})`,
+    `(?<=[а-яё][йъ])(?=[а-яё]{2})`,
+    `(?<=[а-яё]ь)(?=${OPENING}[а-яё])`,
     `(?<=[а-яё]${VOWEL})(?=${VOWEL}[а-яё])`,
-    `(?<=${VOWEL}${OTHER}|${OTHER}${VOWEL})(?=${OTHER}${VOWEL})`,
-    `(?<=${VOWEL}${OTHER})(?=${OTHER}{2}${VOWEL})`,
+    `(?<=${VOWEL}${OTHER}|${OTHER}${VOWEL})(?=${OPENING}${VOWEL})`,
+    `(?<=${VOWEL}${OTHER})(?=${OPENING}${OTHER}${VOWEL})`,
   ].join('|'),
   'gi',
 );
@@ -24,8 +27,9 @@ const FITTING = { row: 16, tile: 12 };
 /**
  * For a `Text` in a narrow column: «Электросамокат» is divided as «Электро-/самокат», not in the
  * middle of a syllable and without a hyphen. Android hyphenates only on request, and slowly.
+ * `column`: by its name, or by how many letters fit on a line.
  */
-export function dividable(text: string, column: keyof typeof FITTING) {
-  const children = softHyphens(text, FITTING[column]);
+export function dividable(text: string, column: keyof typeof FITTING | number) {
+  const children = softHyphens(text, typeof column === 'number' ? column : FITTING[column]);
   return { children, android_hyphenationFrequency: children === text ? 'none' : 'normal' } as const;
 }

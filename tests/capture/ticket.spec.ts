@@ -213,3 +213,43 @@ test('with an open keyboard the time wheel scrolls into view by itself', async (
   await expect(line.button('Часы 09')).toBeInViewport({ ratio: 1 });
   await expect(line.button('Часы 11')).toBeInViewport({ ratio: 1 });
 });
+
+for (const width of [320, 360, 390]) {
+  test(`on a phone of ${width} points the ticket doesn’t tear words`, async ({ page, line }) => {
+    await page.setViewportSize({ width, height: 740 });
+    await line.open();
+    for (const title of [
+      'Поликлиника',
+      'Родительское собрание',
+      'Стоматологическая поликлиника',
+      'Дополнительные занятия с Лизой',
+      'Переосвидетельствование',
+    ]) {
+      await line.field.fill(`завтра в 10 ${title}`);
+      const torn = line.ticket.getByText(title, { exact: true }).evaluate((words) => {
+        const text = words.firstChild as Text;
+        const range = document.createRange();
+        const topOf = (letter: number) => {
+          range.setStart(text, letter);
+          range.setEnd(text, letter + 1);
+          return [...range.getClientRects()].at(-1)?.top;
+        };
+        // A word may be divided at its soft hyphens.
+        return [...text.data.matchAll(/[^\s\u00AD]+/g)]
+          .filter(({ index, 0: part }) => topOf(index) !== topOf(index + part.length - 1))
+          .map(([part]) => part);
+      });
+      expect(await torn).toEqual([]);
+    }
+  });
+}
+
+test('a title that gets a long word while it is edited keeps the focus', async ({ page, line }) => {
+  await line.open('завтра в 10 врач');
+  await line.press('Изменить название');
+  const title = page.getByRole('textbox', { name: 'Название' });
+  await expect(title).toBeFocused();
+  await title.press('End');
+  await page.keyboard.type(' и стоматологическая поликлиника');
+  await expect(title).toHaveValue('Врач и стоматологическая поликлиника');
+});

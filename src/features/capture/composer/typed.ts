@@ -14,6 +14,10 @@ export function useLineDraft() {
   return smart;
 }
 
+/** A ticket's title: for purchases, what to buy. */
+export const titleOf = ({ draft }: Typed) =>
+  (draft?.kind === 'purchase' ? draft.items.join(', ') : draft?.title) ?? '';
+
 export function useTyped<Part>(pick: (typed: Typed) => Part) {
   return useStorePart(useLineDraft(), pick);
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, type TextInputInstance, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import type { RecordKind } from '@/time/recordForm/draft';
 import { VisibilityPill } from '@/ui/recordForm';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
@@ -10,8 +10,8 @@ import { KindSwitch, RepeatLine, TicketIcon } from './marks';
 import { PeopleRow } from './PeopleRow';
 import { TicketTitle } from './TicketTitle';
 import { TicketBand, TicketWhen } from './TicketWhen';
+import { useTitlePlace } from './useTitlePlace';
 
-const SMALLEST_PHONE = 340;
 const PEOPLE_BESIDE = 2;
 const NOBODY: string[] = [];
 
@@ -40,21 +40,19 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const draft = useTyped(({ outline }) => outline);
   const today = useTyped(({ today }) => today);
   const members = useTyped(({ household }) => household.members);
-  const { width } = useWindowDimensions();
   // The title is the first field that appears when the ticket is expanded.
   const [isOpenFromStart] = useState(expanded);
   const title = useReadFirst<TextInputInstance>(expanded && !isOpenFromStart ? 'opened' : null);
+  const when = draft && ticketWhen(draft, today);
+  const { isUnder: areWordsUnder, letters } = useTitlePlace(when !== null, title);
   if (!draft || isAskKind(draft.kind)) return null;
 
   const { kind } = draft;
   const isPurchase = kind === 'purchase';
   const people = isPurchase ? NOBODY : draft.participantIds;
-  const when = ticketWhen(draft, today);
   const repeat = repeatChip(draft, today);
   const corner = cornerReserved && styles.besideCorner;
 
-  // There is little room beside the day and the time. What needs more is rendered below them.
-  const areWordsUnder = when !== null && width < SMALLEST_PHONE;
   const arePeopleUnder = areWordsUnder || people.length > PEOPLE_BESIDE;
 
   const words = (
@@ -62,6 +60,7 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
       <TicketTitle
         ref={title}
         placeholder={UNNAMED[kind]}
+        letters={letters}
         isEditing={expanded && !isPurchase}
         onExpand={isPurchase ? undefined : onExpand}
         onTitle={onTitle}

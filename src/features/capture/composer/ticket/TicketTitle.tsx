@@ -1,12 +1,13 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet, type TextInputInstance } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
+import { aloud } from '@/time/aloud';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { TitleInput } from '@/ui/recordForm';
+import { dividable } from '@/ui/softHyphens';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
-import type { Typed } from '../../draft/smartDraft';
-import { useTyped } from '../typed';
+import { titleOf, useTyped } from '../typed';
 
 const LINE_HEIGHT = 24;
 /** A longer title scrolls in its field, and leaves room for the details. */
@@ -16,6 +17,8 @@ type Props = {
   /** The title's field, while the ticket is expanded. */
   ref: Ref<TextInputInstance>;
   placeholder: string;
+  /** How many letters fit on a line. */
+  letters: number;
   isEditing: boolean;
   /** If absent, the title can't be tapped. */
   onExpand?: () => void;
@@ -23,7 +26,15 @@ type Props = {
   onSubmit: () => void;
 };
 
-export function TicketTitle({ ref, placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
+export function TicketTitle({
+  ref,
+  placeholder,
+  letters,
+  isEditing,
+  onExpand,
+  onTitle,
+  onSubmit,
+}: Props) {
   const hasScreenReader = useScreenReader();
   const title = useTyped((typed) => (isEditing || hasScreenReader ? titleOf(typed) : ''));
   // Only a tap on the title focuses it. Otherwise the focus stays in the composer's field.
@@ -50,7 +61,7 @@ export function TicketTitle({ ref, placeholder, isEditing, onExpand, onTitle, on
     );
   }
 
-  const words = <Words placeholder={placeholder} />;
+  const words = <Words placeholder={placeholder} letters={letters} />;
   if (!onExpand) return words;
 
   return (
@@ -69,18 +80,20 @@ export function TicketTitle({ ref, placeholder, isEditing, onExpand, onTitle, on
 }
 
 /** Most keystrokes change only this text: it subscribes by itself, and re-renders alone. */
-function Words({ placeholder }: { placeholder: string }) {
+function Words({ placeholder, letters }: Pick<Props, 'placeholder' | 'letters'>) {
   const { tertiaryLabel } = useThemeColor();
   const title = useTyped(titleOf);
+  const words = title || placeholder;
   return (
-    <ThemedText numberOfLines={2} style={[styles.title, !title && { color: tertiaryLabel }]}>
-      {title || placeholder}
-    </ThemedText>
+    <ThemedText
+      numberOfLines={2}
+      // Without the soft hyphens.
+      accessibilityLabel={aloud(words)}
+      style={[styles.title, !title && { color: tertiaryLabel }]}
+      {...dividable(words, letters)}
+    />
   );
 }
-
-const titleOf = ({ draft }: Typed) =>
-  (draft?.kind === 'purchase' ? draft.items.join(', ') : draft?.title) ?? '';
 
 const styles = StyleSheet.create({
   title: {

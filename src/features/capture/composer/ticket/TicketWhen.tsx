@@ -6,13 +6,17 @@ import type { WhenLabels } from '../../phrase/ticketTexts';
 
 /** Below this width the column is smaller, and the title keeps its room. */
 const NARROW_PHONE = 375;
+const scaleOn = (width: number) => (width < NARROW_PHONE ? 0.82 : 1);
+export const whenWidth = (windowWidth: number) => 118 * scaleOn(windowWidth);
+
 /** «Послезавтра» and «Понедельник» fit in smaller letters only. */
 const LONG_DAY = 9;
 
 /** The day and the hour, large enough to be checked at a glance. */
 export function TicketWhen({ day, time, date, until }: WhenLabels) {
   const { secondaryLabel } = useThemeColor();
-  const scale = useWindowDimensions().width < NARROW_PHONE ? 0.82 : 1;
+  const { width } = useWindowDimensions();
+  const scale = scaleOn(width);
   const sized = (size: number, line: number) => ({
     fontSize: size * scale,
     lineHeight: line * scale,
@@ -20,7 +24,7 @@ export function TicketWhen({ day, time, date, until }: WhenLabels) {
   const quiet = [styles.date, sized(17, 22), { color: secondaryLabel }];
 
   return (
-    <View accessible style={{ width: 118 * scale }}>
+    <View accessible style={{ width: whenWidth(width) }}>
       <ThemedText {...ONE_LINE} style={[styles.day, sized(day.length > LONG_DAY ? 17 : 20, 28)]}>
         {day}
       </ThemedText>
