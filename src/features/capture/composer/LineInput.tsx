@@ -25,25 +25,15 @@ type Props = {
   ref: RefObject<TextInputInstance | null>;
   presetKind?: ComposerPreset['kind'];
   editable: boolean;
-  /** The text was sent, though the draft keeps it for the ticket. */
-  isSent: boolean;
   /** False if the field returns after a recording only to fade out: the keyboard would jump up. */
   takesFocus: boolean;
   onType: (text: string) => void;
   onSubmit: () => void;
 };
 
-export function LineInput({
-  ref,
-  presetKind,
-  editable,
-  isSent,
-  takesFocus,
-  onType,
-  onSubmit,
-}: Props) {
+export function LineInput({ ref, presetKind, editable, takesFocus, onType, onSubmit }: Props) {
   const palette = useThemeColor();
-  const text = useTyped(({ text }) => (isSent ? '' : text));
+  const text = useTyped(({ text }) => text);
   const { width, fontScale } = useWindowDimensions();
   const question = width / fontScale < ROOMY ? SHORT_PROMPT : PROMPT;
   const prompt = presetKind ? PRESET_PROMPTS[presetKind] : question;

@@ -100,7 +100,7 @@ export function LineRows({
           />
         </Fading>
       )}
-      <TicketNews isSending={line.isBusy || line.isSent} />
+      <TicketNews isSending={line.isBusy} />
       <ComposerCaption
         caption={caption ?? voiceCaption}
         isAlert={caption !== null}
@@ -123,7 +123,6 @@ export function LineRows({
           hasText={line.hasText}
           presetKind={presetKind}
           editable={!line.isAsking}
-          isSent={line.isSent}
           takesFocus={!isClosing}
           voice={voice}
           recorder={recorder}

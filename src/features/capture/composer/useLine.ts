@@ -6,7 +6,7 @@ import type { ComposerPreset, RecordDraft } from '@/time/recordForm/draft';
 import { pulseTab } from '@/ui/tabPulse';
 import { useOnChange } from '@/ui/useOnChange';
 import { useStableCallback } from '@/ui/useStableCallback';
-import { type ComposerActionMode, composerActionMode } from '../draft/actionMode';
+import { composerActionMode } from '../draft/actionMode';
 import { draftHasContent, lineDraftAt, useDraftMemory } from '../draft/memory';
 import type { SmartDraft } from '../draft/smartDraft';
 import { useSmartCreate } from '../draft/useSmartCreate';
@@ -33,7 +33,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const [kept] = useState(() => lineDraftAt(preset));
   const [recalled, setRecalled] = useState(kept.get);
   const [expanded, setExpanded] = useState(recalled?.expanded ?? preset !== undefined);
-  // From then on the field looks empty, but the ticket needs the text until it has left.
+  // The words stay visible until the composer has faded. Its next instance starts without them.
   const [isSent, setSent] = useState(false);
 
   const smart = useSmartDraft(preset, recalled);
@@ -142,8 +142,6 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const onTitle = (title: string) => smart.edit({ title });
   const onExpand = () => setExpanded(true);
 
-  const hasText = hasWords && !isSent;
-  const mode: ComposerActionMode = isSent ? 'close' : action;
   const canDiscard = recalled !== null && !pending && hasContent;
 
   return {
@@ -151,13 +149,13 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     line: {
       timeZone,
       hasDraft,
-      hasText,
-      mode,
+      hasText: hasWords,
+      mode: action,
       expanded,
       canDiscard,
       isSent,
       isAsking: ask.pending,
-      isBusy: create.pending || ask.pending,
+      isBusy: pending || ask.pending,
       error: create.error ?? ask.error,
       type,
       pick,
