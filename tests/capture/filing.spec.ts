@@ -161,6 +161,32 @@ test('the toast doesn’t cover the dock, and its «Отменить» deletes t
   await expect.poll(() => service.requests('', 'DELETE')).toHaveLength(1);
 });
 
+test('the toast leaves room for the next ticket, and its «Отменить» still works', async ({
+  page,
+  line,
+  service,
+}) => {
+  // What a keyboard leaves of a small phone.
+  await page.setViewportSize({ width: 360, height: 440 });
+  await page.goto('/family');
+  await line.open('завтра в 10 врач');
+  await line.press('Добавить');
+  const toast = page.getByRole('alert');
+  await toast.waitFor();
+  await line.press('Спроси Тамиро');
+  await expect(line.field).toHaveValue('');
+  await stopTime(page);
+  await line.field.fill('завтра в 11 родительское собрание');
+  for (const isExpanded of [false, true]) {
+    if (isExpanded) await line.press('Изменить');
+    await page.clock.runFor(500);
+    const [above, below] = [await toast.boundingBox(), await line.ticket.boundingBox()];
+    expect(Number(above?.y) + Number(above?.height)).toBeLessThan(Number(below?.y));
+  }
+  await line.press('Отменить');
+  await expect.poll(() => service.requests('', 'DELETE')).toHaveLength(1);
+});
+
 test('a regularly added record is suggested, and a tap fills the input line', async ({
   page,
   line,
@@ -210,11 +236,13 @@ test.describe('in motion', () => {
       // Observed inside the page: on a busy machine Playwright could miss a frame.
       const watching = await line.ticket.evaluateHandle((ticket) => {
         const seen = { x: 0, y: 0, words: '', underToast: '', hopped: new Set<string | null>() };
-        const words = ticket.textContent;
+        const field = document.querySelector('input');
+        const wordsNow = () => `${ticket.textContent} ${field?.value}`;
+        const words = wordsNow();
         new MutationObserver((changes) => {
           const { x, y, width, height } = ticket.getBoundingClientRect();
           if (width > 0) Object.assign(seen, { x: x + width / 2, y: y + height / 2 });
-          if (ticket.isConnected && ticket.textContent !== words) seen.words = 'changed';
+          if (ticket.isConnected && wordsNow() !== words) seen.words = 'changed';
           if (document.querySelector('[role=alert]'))
             seen.underToast ||= getComputedStyle(ticket).opacity;
           for (const { target } of changes) {

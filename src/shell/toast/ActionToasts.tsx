@@ -1,9 +1,10 @@
 import { type ComponentProps, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { FadeIn, FadeOutDown } from 'react-native-reanimated';
 import { type ActionToast, hideActionToast, useActionToast } from '@/data/stores/actionToast';
 import { spacing, useMotionReduced } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
+import { noteToastHeight } from '@/ui/screen/toastsAtTop';
 import { useIsUnderSheet } from '@/ui/sheet/openSheets';
 import { readFromOpener } from '@/ui/spoken/opener';
 import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
@@ -65,25 +66,24 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
     if (isHeld) setTimeout(readFromOpener);
   };
 
+  if (!shown) return null;
   return (
-    <View pointerEvents="box-none" style={[styles.place, place]}>
-      {shown && (
-        <SpokenView
-          key={shown.id}
-          pointerEvents="box-none"
-          said={isHeld ? null : shown.text}
-          entering={still ? undefined : FadeIn.duration(FADE_MS)}
-          exiting={still ? undefined : FadeOutDown.duration(FADE_MS)}
-        >
-          <ToastCard
-            toast={shown}
-            isBusy={isBusy}
-            onAction={() => act(shown)}
-            onClose={isHeld && seenId === shownId ? () => putAway(shown.id) : undefined}
-          />
-        </SpokenView>
-      )}
-    </View>
+    <SpokenView
+      key={shown.id}
+      pointerEvents="box-none"
+      said={isHeld ? null : shown.text}
+      entering={still ? undefined : FadeIn.duration(FADE_MS)}
+      exiting={still ? undefined : FadeOutDown.duration(FADE_MS)}
+      onLayout={({ nativeEvent }) => noteToastHeight(nativeEvent.layout.height)}
+      style={[styles.place, place]}
+    >
+      <ToastCard
+        toast={shown}
+        isBusy={isBusy}
+        onAction={() => act(shown)}
+        onClose={isHeld && seenId === shownId ? () => putAway(shown.id) : undefined}
+      />
+    </SpokenView>
   );
 }
 

@@ -8,8 +8,10 @@ import { useIsNew } from '@/ui/fields/useIsNew';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { Press } from '@/ui/primitives/Press';
+import { useToastHeight } from '@/ui/screen/toastsAtTop';
 
 const RISE = 18;
+const GAP = 10;
 
 type Props = {
   progress: SharedValue<number>;
@@ -31,6 +33,7 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
   const { top, bottom } = useSafeAreaInsets();
   const keyboardInset = useKeyboardInset();
   const isNew = useIsNew();
+  const toastHeight = useToastHeight();
 
   const dimming = useAnimatedStyle(() => ({ opacity: progress.get() }));
   const rising = useAnimatedStyle(() => {
@@ -41,7 +44,7 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
     };
   });
   const room = {
-    paddingTop: top + spacing.sm,
+    paddingTop: top + spacing.sm + (toastHeight && toastHeight + GAP),
     paddingBottom: barBottomInset(bottom) + keyboardInset,
   };
 
@@ -81,7 +84,7 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: COLUMN_MAX,
     justifyContent: 'flex-end',
-    gap: 10,
+    gap: GAP,
     paddingHorizontal: spacing.md,
   },
 });
