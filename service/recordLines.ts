@@ -1,5 +1,6 @@
 import type { AssistantBlock, AssistantLine } from '@/contracts/chat/messages';
 import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import { AWAITS_CHECK } from '@/contracts/starWording';
 import { standsIn } from '@/time/recordTiming';
 import type { EventRow, MemberRow } from './rows';
 
@@ -13,7 +14,7 @@ export const tickOf = (
   reader: MemberRow,
 ) => ({
   done: Boolean(completedAt ?? (reader.profile.role === 'CHILD' && checkRequestedAt)),
-  meta: checkRequestedAt ? 'ждёт проверки' : location,
+  meta: checkRequestedAt ? AWAITS_CHECK : location,
 });
 
 export const lineOf = (row: EventRow, reader: MemberRow, time: string | null): AssistantLine => ({

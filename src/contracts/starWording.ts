@@ -21,6 +21,9 @@ export const starsWord = (count: number, wanted: Case = 'nominative') =>
 export const starsLabel = (count: number, wanted?: Case) =>
   `${starsNumber(count)} ${starsWord(count, wanted)}`;
 
+/** Beside a task that a child has reported as done. */
+export const AWAITS_CHECK = 'ждёт проверки';
+
 /** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
 export function checkQuestionText(
   childName: string | null,

@@ -53,6 +53,30 @@ test('a tick in the digest is optimistic, rolled back on an error, and follows t
   await expect(page).toHaveURL(`/today/${id}`);
 });
 
+test('a task ticked in Lists is ticked in the digest, even offline, and one tap reopens it', async ({
+  room,
+  service,
+}) => {
+  const { page } = room;
+  await room.open();
+  const digest = await room.say('Сводка');
+  await page.goto('/lists?tab=tasks');
+  await page.getByRole('checkbox', { name: 'Оплатить кружок' }).click();
+  await expect.poll(async () => (await taskOf(room, 'Оплатить кружок')).completedAt).toBeTruthy();
+  const { completedAt } = await taskOf(room, 'Оплатить кружок');
+  const saved = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expect.poll(saved).toContain(completedAt);
+
+  await service.stop();
+  await page.goto('/chat');
+  const club = digest.getByRole('checkbox', { name: 'Оплатить кружок' });
+  await expect(club).toBeChecked();
+  await service.start();
+  await club.click();
+  await expect.poll(async () => (await taskOf(room, 'Оплатить кружок')).completedAt).toBeNull();
+  await expect(club).not.toBeChecked();
+});
+
 test('a pressed button of the evening plan disappears, the others stay', async ({ room }) => {
   await room.open();
   const plan = await room.say('План на завтра');

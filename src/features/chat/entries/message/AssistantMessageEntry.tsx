@@ -13,10 +13,12 @@ import {
 } from '../../turn';
 import { assistantMessageParts, assistantMessagePills } from './messageParts';
 import { Section } from './Section';
+import { useMessageNow } from './useMessageNow';
 import { useMessageTicks } from './useMessageTicks';
 
 /** Messages that Тамиро sends by himself: the day's plan, family news, a child's request. */
-export function AssistantMessageEntry({ entry, start }: EntryProps<'assistant_message'>) {
+export function AssistantMessageEntry({ entry: sent, start }: EntryProps<'assistant_message'>) {
+  const entry = useMessageNow(sent);
   const { run, pending, error } = useEntryAction(entry);
   const { isDone, tick } = useMessageTicks(entry, run);
   const [tapped, setTapped] = useState<ReadonlySet<number>>(new Set());

@@ -38,8 +38,7 @@ export function useMessageTicks(
     tick: (eventId: string, done: boolean) => {
       const isSent = run(
         { action: 'check', eventId, done },
-        ({ result }) =>
-          set(eventId, result === 'already_done' ? undefined : { done, over: latest.current }),
+        () => set(eventId, { done, over: latest.current }),
         () => set(eventId, undefined),
       );
       if (isSent) set(eventId, { done, over: null });
