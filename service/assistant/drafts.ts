@@ -4,6 +4,7 @@ import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { RepeatEnd, SourceQuoteKind } from '@/contracts/chat/records';
 import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { usualReminders } from '@/contracts/rules/usualReminders';
 import { addMonthsWall, DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
@@ -75,14 +76,20 @@ function lackOf(record: DraftRecord): ClarificationField | null {
 }
 
 /**
- * Replaces reminders that would already be in the past, such as «за день» for tomorrow morning: the
- * card only promises reminders that will come.
+ * Replaces usual reminders that don't suit the record, and those that would already be in the past,
+ * such as «за день» for tomorrow morning: the card only promises reminders that will come.
  */
 function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
   const { startsAt, hasExplicitTime, recurrence } = record;
-  if (recurrence) return record;
-  const { timezone, dayReminderMinute } = card;
-  const wanted = record.reminderOffsetsMin ?? card.reminderOffsetsMin;
+  const { timezone, dayReminderMinute, reminderOffsetsMin: usual } = card;
+  if (recurrence) {
+    const isEvent = record.recordType === 'EVENT';
+    const series = { isEvent, hasTime: hasExplicitTime, repeat: recurrence };
+    const suited = usualReminders(usual, series);
+    const isLeftOpen = record.reminderOffsetsMin === null && suited !== usual;
+    return isLeftOpen ? { ...record, reminderOffsetsMin: suited } : record;
+  }
+  const wanted = record.reminderOffsetsMin ?? usual;
   const start = { startsAt, timezone, allDay: !hasExplicitTime };
   const fitted = timelyReminders(wanted, start, { now, dayReminderMinute });
   return fitted === wanted ? record : { ...record, reminderOffsetsMin: fitted };

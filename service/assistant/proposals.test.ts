@@ -183,7 +183,16 @@ test.each<[string, object, string, Partial<CardRecord>]>([
     'По будням в 8 зарядка',
     { field: 'seriesUntil' },
     'до июня',
-    { recurrence: expect.objectContaining({ endsOn: '2025-05-30T21:00:00.000Z' }) },
+    {
+      recurrence: expect.objectContaining({ endsOn: '2025-05-30T21:00:00.000Z' }),
+      reminderOffsetsMin: [60],
+    },
+  ],
+  [
+    'По будням в 8 зарядка, напомни за день',
+    { field: 'seriesUntil' },
+    'до июня',
+    { reminderOffsetsMin: [1440] },
   ],
 ])('a missing detail of «%s» is asked for first', async (text, question, answer, record) => {
   expect(await chat.ask(text)).toMatchObject({ type: 'clarification', payload: question });

@@ -64,6 +64,18 @@ test.each([
   expect(live({}, { reminderPick }).reminders).toEqual(reminders);
 });
 
+test.each([
+  ['none', null, [60]],
+  ['the usual one', [1440], [1440]],
+  ['none at all', [], []],
+])('school on weekdays reminds an hour ahead, with %s picked: %j', (_name, reminderPick, sent) => {
+  const school = { repeat: [1, 2, 3, 4, 5] };
+  const me = { defaultReminderOffsetsMin: [1440] };
+  expect(live(school, { reminderPick }, me).reminders).toEqual(sent);
+  // Named by the phrase.
+  expect(live({ ...school, reminders: [1440] }, {}, me).reminders).toEqual([1440]);
+});
+
 test('a phrase that asks for privacy makes the record private, until that is switched off', () => {
   for (const kind of ['purchase', 'event'] as const) {
     const secret = { kind, onlyMine: true };

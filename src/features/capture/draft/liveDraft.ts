@@ -1,5 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
+import { usualReminders } from '@/contracts/rules/usualReminders';
 import { rewardAvailable } from '@/data/records/taskReward';
 import type {
   ComposerPreset,
@@ -71,16 +72,30 @@ function withChoices(
       onlyMine,
       // «Только для меня» removes the people for whom the composer was opened.
       added: read.onlyMine && edits.onlyMine === undefined ? [] : edits.added,
-      reminders: remindersForRequest(
-        reminderPick,
-        read.reminders ?? me?.defaultReminderOffsetsMin ?? [],
-      ),
     },
     today,
   );
   const earnsStars = draft.kind === 'task' && rewardAvailable(me, draft.participantIds, members);
   const reward = earnsStars ? (edits.reward ?? usualReward) : undefined;
-  return { ...draft, reward, day: firstDayOf({ ...draft, reward }) };
+  const reminders = remindersOf(draft, reminderPick, me);
+  return { ...draft, reward, reminders, day: firstDayOf({ ...draft, reward }) };
+}
+
+/** Undefined if the member's usual reminders apply as they are. */
+function remindersOf(
+  { kind, time, repeat, reminders: asked }: RecordDraft,
+  picked: Choices['reminderPick'],
+  me: Household['me'],
+): ReminderValue[] | undefined {
+  if (kind !== 'event' && kind !== 'task') return asked;
+  const usual = me?.defaultReminderOffsetsMin ?? [];
+  const suited = usualReminders(usual, {
+    isEvent: kind === 'event',
+    hasTime: time !== null,
+    repeat: repeat && { weekdays: repeat },
+  });
+  const unpicked = asked ?? (suited === usual ? undefined : suited);
+  return remindersForRequest(picked, unpicked ?? usual) ?? unpicked;
 }
 
 /** A series begins on the first day that belongs to it, whichever day was named or chosen. */
