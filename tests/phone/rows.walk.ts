@@ -54,6 +54,27 @@ test('a question is announced once, and ticking purchases keeps the focus in the
   ]);
 });
 
+test('a purchase is «Куплено» from its tick on, and each failed tick is announced by name', async () => {
+  await family.signIn();
+  phone.hasScreenReader = true;
+  phone.vault.set('tamiro.push-preprompt', '1');
+  const path = '/calendar/families/*/purchases/*';
+  const refusal = { path, method: 'PATCH', status: 500, message: 'Уже чиним' };
+  await family.spoil({ ...refusal, delayMs: 1000, times: null });
+  const app = await openApp();
+  await app.act('Списки');
+  await app.act('Покупки');
+  for (const title of ['Молоко', 'Хлеб']) {
+    await app.act(`Отметить купленным: ${title}`);
+    await app.waitFor('the tick', () =>
+      app.stops().some((stop) => stop.startsWith(`Куплено: ${title}`)),
+    );
+    expect(await app.hear(/не сохранилась/)).toEqual([
+      `Отметка «${title}» не сохранилась. Уже чиним`,
+    ]);
+  }
+});
+
 test('a task is one focus stop that announces its tick once, and then offers to undo it', async () => {
   await family.signIn();
   phone.hasScreenReader = true;

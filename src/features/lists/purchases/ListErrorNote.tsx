@@ -4,9 +4,16 @@ import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 
-export function ListErrorNote({ message, onDismiss }: { message: string; onDismiss: () => void }) {
+type Props = {
+  message: string;
+  /** Screen readers have read it in a toast. */
+  isToldBefore: boolean;
+  onDismiss: () => void;
+};
+
+export function ListErrorNote({ message, isToldBefore, onDismiss }: Props) {
   const { reminder, danger } = useThemeColor();
-  const spoken = useSpoken(message, true);
+  const spoken = useSpoken(isToldBefore ? null : message, true);
   return (
     <Press
       accessibilityRole="button"

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Purchase } from '@/contracts/lists';
 import type { FamilyMember } from '@/contracts/members';
+import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { fontFamily, memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
 import { LockIcon } from '@/design/icons';
 import type { NextRow } from '@/ui/lists/useNextRow';
@@ -46,6 +47,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
     people: foreignAuthor && [{ name: foreignAuthor.displayName }],
     marks: purchase,
   });
+  const does = isTicked ? RECORD_LABELS.bought : RECORD_LABELS.markBought;
   const isShort = (details?.length ?? 0) <= SHORT_DETAILS;
   const detailsText = details ? (
     <Text style={[styles.details, { color: palette.secondaryLabel }]}>{details}</Text>
@@ -68,7 +70,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
       <Press
         ref={(stop) => noteStop(id, stop)}
         accessibilityRole="button"
-        accessibilityLabel={`${isOneStop ? 'Отметить купленным' : 'Покупка'}: ${spoken}`}
+        accessibilityLabel={`${isOneStop ? does : 'Покупка'}: ${spoken}`}
         accessibilityHint={isOneStop ? undefined : 'Открыть и изменить'}
         {...(isOneStop && readerActions({ Изменить: open }))}
         onPress={isOneStop ? buy : open}

@@ -138,7 +138,13 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
 
   return (
     <View style={styles.head}>
-      {trouble && <ListErrorNote message={trouble} onDismiss={dismiss} />}
+      {trouble && (
+        <ListErrorNote
+          message={trouble}
+          isToldBefore={shown.tickError !== null}
+          onDismiss={dismiss}
+        />
+      )}
       <AddPurchaseField compact={purchases.length > 0} />
       <PageRows rows={rows} renderRow={renderRow} />
       <PurchaseSheet {...section} purchase={open} onClose={() => setOpenId(null)} />

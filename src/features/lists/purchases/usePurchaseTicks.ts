@@ -3,6 +3,7 @@ import { usePurchases, useUpdatePurchase } from '@/data/records/purchases';
 import { createStore, useStore } from '@/data/stores/createStore';
 import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { haptics } from '@/ui/primitives/haptics';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { useAttempt } from '@/ui/useAttempt';
 
 type Tick = { id: string; bought: boolean };
@@ -21,9 +22,13 @@ export function useBought() {
 /** Ticks purchases or puts them back. The list waits for the service; ticks and counts don't. */
 export function usePurchaseTicks() {
   const { mutateAsync: update } = useUpdatePurchase();
+  const isTopInSight = useTopInSight();
+  const hasScreenReader = useScreenReader();
   const { run, error, clearError } = useAttempt(CHECK_CONNECTION, {
     many: true,
-    visible: useTopInSight(),
+    // The note above the list says the same of every purchase. To somebody who can't see which ones
+    // are still there, a toast names each.
+    visible: hasScreenReader ? false : isTopInSight,
     onFailure: haptics.warning,
   });
 
