@@ -1,6 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
-import { sampleEntry } from '@/time/sampleEntry';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
@@ -9,7 +8,7 @@ import { runHook } from '../testing/runHook';
 import { useCancelEvent, useCreateEvent, useDeleteRecord, useUpdateEvent } from './calendar';
 import { useUpdatePurchase } from './purchases';
 import { useReminderAction } from './reminders';
-import { useMoveTaskToPurchases, useSetTaskDone, useTasks, useUpdateTask } from './tasks';
+import { useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from './tasks';
 
 vi.mock('../analytics/product');
 vi.mock('../api');
@@ -79,33 +78,6 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   service.cancelEvent.mockResolvedValue({ event: {} } as never);
   await change();
   expect(outOfDate()).toEqual(expected);
-});
-
-test('only open tasks are sorted by date, and a moved one has its new place at once', async () => {
-  const at = (day: number | null) => (day === null ? null : `2025-03-0${day}T06:00:00.000Z`);
-  const task = (id: string, day: number | null, doneOn: number | null = null) =>
-    sampleEntry({ id, startsAt: at(day), completedAt: at(doneOn) });
-  client.setQueryData(
-    ['deeds-tasks', 'home', 'anna'],
-    [
-      task('done last', 5, 6),
-      task('some day', null),
-      task('friday', 7),
-      task('done first', 1, 2),
-      task('another day', null),
-      task('wednesday', 5),
-    ],
-  );
-  const order = () =>
-    runHook(client, useTasks)
-      .data?.map(({ id }) => id)
-      .join(', ');
-  const rest = 'some day, another day, done last, done first';
-  expect(order()).toBe(`wednesday, friday, ${rest}`);
-
-  service.updateEvent.mockReturnValue(new Promise(() => {}));
-  runHook(client, useUpdateTask).mutate({ eventId: 'friday', patch: { startsAt: at(4) } });
-  await vi.waitFor(() => expect(order()).toBe(`friday, wednesday, ${rest}`));
 });
 
 test('changes of one record are sent in order and do not block other records', async () => {

@@ -120,12 +120,6 @@ export const isOpenFor = (
   { completedAt, participantIds }: Pick<CalendarEntry, 'completedAt' | 'participantIds'>,
 ) => completedAt === null && participantIds.includes(memberId);
 
-/** Open tasks by date, then those without a day and the finished ones as they were. */
-export const tasksByDay = (tasks: readonly CalendarEntry[]): CalendarEntry[] => [
-  ...sortedByStart(tasks.filter(({ completedAt }) => completedAt === null)),
-  ...tasks.filter(({ completedAt }) => completedAt !== null),
-];
-
 /** A child's open tasks. Those that wait for an adult's check come last. */
 export function childOpenTasks(tasks: readonly CalendarEntry[], childId: string): CalendarEntry[] {
   const open = sortedByStart(tasks.filter((task) => isOpenFor(childId, task)));

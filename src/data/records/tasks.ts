@@ -15,7 +15,7 @@ import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
 import { mergeAgain, saveWithNote, withOthersLines } from './sharedText';
-import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone, tasksByDay } from './taskRules';
+import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone } from './taskRules';
 import { lookUp, useFamilyList } from './useFamilyList';
 
 const TASKS = {
@@ -23,14 +23,7 @@ const TASKS = {
   fetch: async ({ token, familyId }: Requester) => (await api.listTasks(token, familyId)).tasks,
 } as const;
 
-/** The family's tasks, sorted for lists. A task that was moved offline has its new place at once. */
-export function useTasks() {
-  const query = useFamilyList(TASKS);
-  const { data } = query;
-  // Not by `select`, which copies every task that has moved: a tick in a long list would be slow.
-  // The other fields are inherited, so a component still re-renders only for those it reads.
-  return Object.create(query, { data: { value: data && tasksByDay(data) } }) as typeof query;
-}
+export const useTasks = () => useFamilyList(TASKS);
 
 type Tick = {
   eventId: string;

@@ -43,12 +43,21 @@ const read = (tasks: CalendarEntry[], showsCompleted = false) =>
 const open = task({ id: 'open', startsAt: TODAY });
 const done = task({ id: 'done', startsAt: TODAY, completedAt: now });
 const late = task({ id: 'late', startsAt: YESTERDAY });
+const onDay = (id: string, day: number) => task({ id, startsAt: `2026-03-0${day}T06:00Z` });
 const doneSomeday = task({ id: 'someday', startsAt: null, completedAt: now });
 
 test.each([
   ['no tasks', read([]), []],
   ['nothing for today', read([late]), ['ПРОСРОЧЕНО', 'late', 'СЕГОДНЯ', 'allDone']],
   ['half of today', read([done, open, doneSomeday]), ['СЕГОДНЯ 1 из 2', 'open', 'completed']],
+  [
+    'tasks in the order of writing',
+    read([onDay('friday', 6), doneSomeday, onDay('saturday', 7), onDay('thursday', 5), done], true),
+    [
+      ...['СЕГОДНЯ 1 из 1', 'allDone', 'СКОРО', 'thursday', 'friday', 'saturday'],
+      ...['completed', 'someday', 'done'],
+    ],
+  ],
   [
     'all of today, unfolded',
     read([done], true),

@@ -5,7 +5,7 @@ import { dueSorter, todayProgress } from '@/data/records/todayProgress';
 import { nearDay } from '@/time/nearDay';
 import { recordDay } from '@/time/recordTiming';
 import { taskDoneLabel, taskDueLabel, taskDueTime } from '@/time/taskLabels';
-import { wallOfInstant } from '@/time/wallDate';
+import { sortedByStart, wallOfInstant } from '@/time/wallDate';
 
 export type TaskGroup = 'overdue' | 'today' | 'later' | 'noDue' | 'completed';
 
@@ -20,6 +20,9 @@ export function groupTasks(tasks: readonly CalendarEntry[], now: Instant, timeZo
   };
   for (const task of tasks) {
     groups[task.completedAt ? 'completed' : dueOf(task)].push(task);
+  }
+  for (const group of ['overdue', 'today', 'later'] as const) {
+    groups[group] = sortedByStart(groups[group]);
   }
   return groups;
 }
