@@ -20,7 +20,7 @@ const independent: Check[] = [
   },
   {
     name: 'Unit tests',
-    inputs: [...CONFIG, 'src', 'service', 'tools', 'assets', 'public', 'vitest.config.ts'],
+    inputs: [...CONFIG, 'src', 'service', 'tools', 'assets', 'public', 'vitest.config.mts'],
     work: () => run('vitest', ['run']),
   },
   {
