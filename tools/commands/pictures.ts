@@ -1,6 +1,7 @@
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import path from 'node:path';
+import { stripVTControlCharacters } from 'node:util';
 import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
 import { pictures } from '../../tests/pictures';
@@ -101,7 +102,11 @@ async function contactSheet() {
   const figures = [...shots.values()]
     .flatMap((names) => [...names])
     .map((name) => {
-      const pair = SCHEMES.map((scheme) => `<img src="${fileOf(name, scheme)}">`).join('');
+      const pair = SCHEMES.map((scheme) => fileOf(name, scheme))
+        // The dark one is missing if the picture has failed in between.
+        .filter((file) => existsSync(path.join(FOLDER, file)))
+        .map((file) => `<img src="${file}">`)
+        .join('');
       return `<figure>${pair}<figcaption>${name}</figcaption></figure>`;
     });
   const file = path.resolve(FOLDER, 'index.html');
@@ -114,12 +119,19 @@ async function contactSheet() {
 }
 
 const waiting = [...chosen];
+const failures: string[] = [];
 
 async function photographWaiting(index: number) {
   const studio = await openStudio(index);
   for (let picture = waiting.shift(); picture; picture = waiting.shift()) {
-    for (const scheme of SCHEMES) await photograph(studio, picture, scheme);
-    console.log(picture.name);
+    try {
+      for (const scheme of SCHEMES) await photograph(studio, picture, scheme);
+      console.log(picture.name);
+    } catch (error) {
+      failures.push(`✗ ${picture.name}\n${stripVTControlCharacters(String(error))}`);
+      // Its page is still open.
+      for (const context of studio.browser.contexts()) await context.close();
+    }
   }
   await studio.browser.close();
   await studio.service.close();
@@ -130,8 +142,9 @@ mkdirSync(FOLDER);
 const studios = Math.min(chosen.length, Math.ceil(availableParallelism() / 2));
 await Promise.all(Array.from({ length: studios }, (_, index) => photographWaiting(index)));
 await contactSheet();
-console.log(`\n${chosen.length} screens, light and dark: ${FOLDER}/all.png`);
+console.log(`\n${chosen.length - failures.length} screens, light and dark: ${FOLDER}/all.png`);
+for (const failure of failures) console.error(`\n${failure}`);
 
 app.close();
 gallery.close();
-process.exit(0);
+process.exit(failures.length > 0 ? 1 : 0);

@@ -63,7 +63,7 @@ export const editPictures: Picture[] = [
   picture('saving', [DENTIST], {
     async next(form, service, page) {
       await service.spoil({ path: ANY_RECORD, method: 'PATCH', connection: 'stall' });
-      await form.press('Сохранить');
+      await form.press('Лёва', 'Сохранить');
       await page.getByRole('progressbar').waitFor();
     },
   }),
