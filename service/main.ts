@@ -12,12 +12,12 @@ async function main() {
   });
   console.log(`Family service: ${service.url} (letters that it would have sent: /_letters)`);
 
-  for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-    process.once(signal, async () => {
-      await service.stop();
-      process.exit(0);
-    });
-  }
+  // A signal may come twice: `node --watch` passes on what the whole process group has got.
+  await new Promise<void>((resolve) => {
+    for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => resolve());
+  });
+  await service.stop();
+  process.exit(0);
 }
 
 main().catch((error: Error & { code?: string }) => {

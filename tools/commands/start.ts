@@ -36,6 +36,7 @@ function launch(name: string, command: string, args: string[], env: Record<strin
     console.error(`\n${name} has stopped${code ? ` (code ${code}): its message is above` : ''}.`);
     leave(1);
   });
+  return child;
 }
 
 /** Retries until the URL responds, and returns the whole response. */
@@ -76,11 +77,16 @@ if (servicePort !== SERVICE_PORT) {
 console.log('Building the app for the browser. The first time this takes a minute or two…');
 
 mkdirSync('.data', { recursive: true });
-launch('The family service', 'node', ['--import', 'tsx', '--no-warnings', 'service/main.ts'], {
-  APP_URL: appUrl,
-  TEST_SWITCHES: '1',
-  PORT: String(servicePort),
-  SERVICE_FILE: familyFile,
+const service = launch(
+  'The family service',
+  'node',
+  // Restarts when a file changes that the service imports. Otherwise it would refuse new formats.
+  ['--watch', '--watch-preserve-output', '--import', 'tsx', '--no-warnings', 'service/main.ts'],
+  { APP_URL: appUrl, TEST_SWITCHES: '1', PORT: String(servicePort), SERVICE_FILE: familyFile },
+);
+// After a failure, Node.js waits for the next edit. That doesn't help if the data can't be written.
+service.stdout?.on('data', (text) => {
+  if (!isAnnounced && String(text).includes('Failed running')) stop(service);
 });
 launch('The app', 'expo', ['start', '--web', '--localhost', '--port', String(appPort)], {
   BROWSER: 'none',
