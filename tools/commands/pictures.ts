@@ -114,7 +114,8 @@ async function contactSheet() {
   const browser = await chromium.launch({ executablePath });
   const page = await browser.newPage({ viewport: { width: 1640, height: 900 } });
   await page.goto(`file://${file}`);
-  await page.screenshot({ path: `${FOLDER}/all.png`, fullPage: true });
+  // With all pictures, this can take longer than Playwright's limit of half a minute.
+  await page.screenshot({ path: `${FOLDER}/all.png`, fullPage: true, timeout: 0 });
   await browser.close();
 }
 
