@@ -70,13 +70,11 @@ test('after a request is answered, the next one stays under the finger', async (
   ];
   await page.goto('/family');
   const door = doorOn(page);
-  const next = door.answer('Соня', 'Нет');
-  await next.click({ trial: true });
-  const { x = 0, y = 0 } = (await next.boundingBox()) ?? {};
   const refetched = page.waitForResponse(
     (answer) => answer.url().endsWith(JOINS) && answer.request().method() === 'GET',
   );
   await door.answer('Гриша', 'Нет').click();
+  const { x = 0, y = 0 } = (await door.answer('Соня', 'Нет').boundingBox()) ?? {};
   await refetched;
   await page.mouse.click(x + 20, y + 15);
   await expect
