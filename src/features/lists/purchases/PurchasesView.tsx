@@ -107,7 +107,8 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
           <PurchaseRow
             purchase={row.purchase}
             foreignAuthor={author && author !== memberId ? members.get(author) : undefined}
-            isTicked={bought.get(id) === true}
+            // A cleared purchase is no longer there while its row fades out.
+            isTicked={bought.get(id) !== false}
             shopping={shopping}
             isOneStop={shopping || hasScreenReader}
             noteStop={nextRow.noteStop}

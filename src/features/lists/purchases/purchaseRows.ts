@@ -25,7 +25,7 @@ type Options = {
 };
 
 export function purchaseRows({ placed, latest, boughtCount, shopping }: Options): PurchasesRow[] {
-  const { toBuy, bought } = splitPurchases(withNew(placed, latest));
+  const { toBuy, bought } = splitPurchases(inPlace(placed, latest));
   const rows = toBuy.map(
     (purchase): PurchasesRow => ({ kind: 'toBuy', key: purchase.id, card: 'toBuy', purchase }),
   );
@@ -43,9 +43,13 @@ export function purchaseRows({ placed, latest, boughtCount, shopping }: Options)
   return rows;
 }
 
-/** What is new needn't wait: it comes below the purchases that somebody is ticking. */
-function withNew(placed: readonly Purchase[], latest: readonly Purchase[]) {
+/** Only ticks wait: what was deleted leaves at once, and what is new comes below the others. */
+function inPlace(placed: readonly Purchase[], latest: readonly Purchase[]) {
   if (placed === latest) return latest;
-  const known = new Set(placed.map(({ id }) => id));
-  return [...placed, ...latest.filter(({ id, boughtAt }) => !boughtAt && !known.has(id))];
+  const idsOf = (purchases: readonly Purchase[]) => new Set(purchases.map(({ id }) => id));
+  const [old, present] = [idsOf(placed), idsOf(latest)];
+  return [
+    ...placed.filter(({ id }) => present.has(id)),
+    ...latest.filter(({ id, boughtAt }) => !boughtAt && !old.has(id)),
+  ];
 }

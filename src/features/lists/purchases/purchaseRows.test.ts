@@ -1,0 +1,26 @@
+import type { Purchase } from '@/contracts/lists';
+import { purchaseRows } from './purchaseRows';
+
+const AT = '2025-03-03T06:00:00.000Z';
+
+const purchase = (title: string, boughtAt: string | null = null): Purchase => ({
+  id: title,
+  title,
+  details: null,
+  boughtAt,
+  authorMemberId: null,
+  visibility: 'FAMILY',
+  createdAt: AT,
+});
+
+test('while the rows keep their places, only ticks wait', () => {
+  const [bread, milk, soap] = [purchase('bread'), purchase('milk'), purchase('soap', AT)];
+  const read = (latest: Purchase[]) =>
+    purchaseRows({ placed: [bread, milk, soap], latest, boughtCount: 0, shopping: false }).map(
+      (row) => (row.kind === 'chips' ? row.purchases.map(({ id }) => id).join() : row.key),
+    );
+  expect(read([purchase('bread', AT), milk, soap])).toEqual(['bread', 'milk', 'bought', 'soap']);
+  expect(read([purchase('tea'), bread, milk, soap])).toContain('tea');
+  // Cleared, though the tick is still held back.
+  expect(read([milk])).toEqual(['milk']);
+});
