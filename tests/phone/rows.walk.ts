@@ -120,7 +120,14 @@ test('when a row disappears, the focus moves to the next row, or to the title', 
   await isOn(/^\d+ [а-я]+, заголовок$/);
 
   await app.act('Семья');
-  await app.act('Засчитать: 2 звезды');
+  const accept = 'Засчитать: 2 звезды';
+  await app.waitFor('the question', () => app.stops().some((stop) => stop.startsWith(accept)));
+  const path = '/calendar/families/demo-family/events/*';
+  await family.spoil({ path, method: 'PATCH', delayMs: 400 });
+  await app.act(accept);
+  await app.wait(300);
+  // Its row stays until the focus moves on.
+  expect(app.stops()).toContainEqual(expect.stringContaining(accept));
   await isOn(/^Засчитано. ЗАДАНИЯ И НАГРАДЫ, заголовок$/);
 
   await app.act('Память семьи');

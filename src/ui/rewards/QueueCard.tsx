@@ -10,6 +10,7 @@ import { SubHeading } from '@/ui/screen/SubHeading';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { usePageStart } from '@/ui/spoken/pageStart';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 
 type Props<Row> = {
   rows: readonly Row[];
@@ -24,13 +25,18 @@ export function QueueCard<Row extends PageRow>({ rows, renderRow, children }: Pr
   const shown = useShownRows(useHeldStill(rows));
   const { surface } = useThemeColor();
   const glide = useKitLayout();
+  const hasScreenReader = useScreenReader();
   const open = new Set(rows.map(({ key }) => key));
   if (shown.length === 0 && !children) return null;
 
   return (
     <View style={styles.queue}>
       <Heading />
-      <View onStartShouldSetResponderCapture={holdWhileTapping}>
+      <View
+        onStartShouldSetResponderCapture={holdWhileTapping}
+        // Screen readers click without a touch. The row has to stay until their focus moves on.
+        onClickCapture={hasScreenReader ? holdStill : undefined}
+      >
         <GroupCard>
           {shown.map(({ row, phase }, place) => (
             <Animated.View key={row.key} layout={glide}>
