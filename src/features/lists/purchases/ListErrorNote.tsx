@@ -7,13 +7,13 @@ import { useSpoken } from '@/ui/spoken/useSpoken';
 type Props = {
   message: string;
   /** Screen readers have read it in a toast. */
-  isToldBefore: boolean;
+  wasInToast: boolean;
   onDismiss: () => void;
 };
 
-export function ListErrorNote({ message, isToldBefore, onDismiss }: Props) {
+export function ListErrorNote({ message, wasInToast, onDismiss }: Props) {
   const { reminder, danger } = useThemeColor();
-  const spoken = useSpoken(isToldBefore ? null : message, true);
+  const spoken = useSpoken(wasInToast ? null : message, true);
   return (
     <Press
       accessibilityRole="button"

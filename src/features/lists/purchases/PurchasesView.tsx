@@ -142,7 +142,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
       {trouble && (
         <ListErrorNote
           message={trouble}
-          isToldBefore={shown.tickError !== null}
+          wasInToast={shown.tickError !== null}
           onDismiss={dismiss}
         />
       )}

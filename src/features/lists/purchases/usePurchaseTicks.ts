@@ -28,7 +28,7 @@ export function usePurchaseTicks() {
     many: true,
     // The note above the list says the same of every purchase. To somebody who can't see which ones
     // are still there, a toast names each.
-    visible: hasScreenReader ? false : isTopInSight,
+    visible: !hasScreenReader && isTopInSight,
     onFailure: haptics.warning,
   });
 

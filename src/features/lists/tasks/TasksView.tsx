@@ -26,7 +26,7 @@ import { AllDone, CompletedHeader, GroupHeader, TickError } from './groupLines';
 import { TaskSheet } from './sheet/TaskSheet';
 import { TaskLine } from './TaskLine';
 import { taskOwnerId } from './taskChanges';
-import { AWAITS_CHECK, type TasksRow, taskCaption, taskRows } from './taskRows';
+import { REPORTED, type TasksRow, taskCaption, taskRows } from './taskRows';
 import { useTaskTicks } from './useTaskTicks';
 
 export function TasksView(section: SectionProps) {
@@ -87,7 +87,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     const { key, task, alike } = around(id, !done);
     holdStill();
     // A task that waits for an adult stays where it is, and isn't ticked yet.
-    if (done && task && tickAsksForCheck(task, viewer?.role)) say(AWAITS_CHECK);
+    if (done && task && tickAsksForCheck(task, viewer?.role)) say(REPORTED);
     else goOnFrom(key, alike, `${task?.title}, ${done ? TICKED : UNTICKED}`);
     ticks.tick(id, done);
   });

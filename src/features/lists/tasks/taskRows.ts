@@ -1,5 +1,6 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { Instant } from '@/contracts/rules/zonedTime';
+import { AWAITS_CHECK } from '@/contracts/starWording';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { dueSorter, todayProgress } from '@/data/records/todayProgress';
 import { nearDay } from '@/time/nearDay';
@@ -84,12 +85,12 @@ export function taskRows(
   return rows;
 }
 
-export const AWAITS_CHECK = 'Сделано — ждёт проверки';
+export const REPORTED = `Сделано — ${AWAITS_CHECK}`;
 
 /** The line under a task's title. «Сегодня» alone would only repeat the name of its group. */
 export function taskCaption(task: CalendarEntry, now: Instant, timeZone: string): string {
   if (task.completedAt) return taskDoneLabel(task, now, timeZone);
-  if (awaitsCheck(task)) return AWAITS_CHECK;
+  if (awaitsCheck(task)) return REPORTED;
   const day = recordDay(task, timeZone);
   const isToday = day && nearDay(day, wallOfInstant(now, { timeZone })) === 'today';
   return isToday && !taskDueTime(task, timeZone) ? '' : taskDueLabel(task, now, timeZone);
