@@ -26,7 +26,7 @@ test.each<[Step, Partial<Answers>, boolean]>([
 test('each answer lights more cells, and the consent lights them all', () => {
   const answers = { ...nothing, family: 'Мы', name: 'Вера', colorKey: 1 };
   expect(creationYear('name', answers)).toEqual({ lit: 16, tint: '#FFFFFF' });
-  expect(creationYear('color', answers)).toEqual({ lit: 30, tint: '#4E93A6' });
+  expect(creationYear('color', answers)).toEqual({ lit: 30, tint: '#397F94' });
   expect(creationYear('password', { ...answers, consented: true }).lit).toBeGreaterThanOrEqual(96);
 });
 

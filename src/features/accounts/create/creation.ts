@@ -1,6 +1,7 @@
 import { PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { emailSchema } from '@/contracts/credentials';
+import { memberSurface } from '@/design/colorMaths';
 import { memberPalette } from '@/design/palettes';
 import type { Year } from '../stage';
 import { YEAR_FULL, YEAR_NEUTRAL } from '../stage/yearGrid';
@@ -53,7 +54,7 @@ export function creationYear(step: Step, answers: Answers): Year {
   ].reduce<number>((sum, cells) => sum + Number(cells), 0);
 
   const color = isPast('aliases') && memberPalette[answers.colorKey];
-  return { lit, tint: color || YEAR_NEUTRAL };
+  return { lit, tint: color ? memberSurface(color).fill : YEAR_NEUTRAL };
 }
 
 /** «Создать «Ковалёвы»». A long name is truncated. */

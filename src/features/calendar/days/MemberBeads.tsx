@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { fontFamily, radius, useThemeColor } from '@/design';
+import { fontFamily, memberSurface, radius, useThemeColor } from '@/design';
 import type { EntryPerson } from '@/ui/records/entryPeople';
 
 const OVERLAP = 0.32;
@@ -34,7 +34,7 @@ export function MemberBeads(props: Props) {
             shape,
             isFaded && styles.faded,
             {
-              backgroundColor: color,
+              backgroundColor: memberSurface(color).fill,
               marginLeft: index > 0 ? -OVERLAP * width : 0,
               zIndex: beads.length - index,
             },

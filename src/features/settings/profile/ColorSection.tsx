@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
-import { memberColorByKey, memberColorNames, memberPalette, radius } from '@/design';
+import { memberColorByKey, memberColorNames, memberPalette, memberSurface, radius } from '@/design';
 import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
@@ -18,6 +18,7 @@ export function ColorSection({ member: { colorKey }, index }: Props) {
   );
 
   const busy = isSaving('colorKey');
+  const { fill } = memberSurface(memberColorByKey(memberPalette, colorKey));
 
   const show = (isShown: boolean) => {
     clearError();
@@ -41,7 +42,7 @@ export function ColorSection({ member: { colorKey }, index }: Props) {
             <View
               accessibilityRole="image"
               accessibilityLabel="Текущий цвет"
-              style={[styles.dot, { backgroundColor: memberColorByKey(memberPalette, colorKey) }]}
+              style={[styles.dot, { backgroundColor: fill }]}
             />
           }
           accessibilityValue={{ text: memberColorNames[colorKey] }}

@@ -4,6 +4,7 @@ import {
   fontFamily,
   memberColorOf,
   memberPalette,
+  memberSurface,
   radius,
   spacing,
   useMotionReduced,
@@ -123,7 +124,10 @@ function DayTile({ chip, members, selected, disabled, onPick }: DayProps) {
         {chip.busyIds.map((id) => (
           <View
             key={id}
-            style={[styles.dot, { backgroundColor: memberColorOf(memberPalette, members, id) }]}
+            style={[
+              styles.dot,
+              { backgroundColor: memberSurface(memberColorOf(memberPalette, members, id)).fill },
+            ]}
           />
         ))}
       </View>

@@ -1,6 +1,13 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
-import { fontFamily, memberColorOf, memberPalette, radius, useThemeColor } from '@/design';
+import {
+  fontFamily,
+  memberColorOf,
+  memberPalette,
+  memberSurface,
+  radius,
+  useThemeColor,
+} from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { WhenLabels } from '../../phrase/ticketTexts';
 
@@ -58,7 +65,10 @@ export function TicketBand({ people, members }: BandProps) {
       {people.map((id) => (
         <View
           key={id}
-          style={{ flex: 1, backgroundColor: memberColorOf(memberPalette, members, id) }}
+          style={{
+            flex: 1,
+            backgroundColor: memberSurface(memberColorOf(memberPalette, members, id)).fill,
+          }}
         />
       ))}
     </View>
