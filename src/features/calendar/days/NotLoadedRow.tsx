@@ -5,15 +5,12 @@ import { spacing } from '@/design';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { ActionChip, GroupCard } from '@/ui/sheet/kit';
 
-type Query = Pick<UseQueryResult, 'errorUpdateCount' | 'failureCount' | 'isFetching' | 'refetch'>;
+type Query = Pick<UseQueryResult, 'errorUpdateCount' | 'isFetching' | 'refetch'>;
 
-/**
- * Whether the records couldn't be loaded. The row pushes the month down, so it appears as early as
- * possible, before the last attempt, and stays during a retry, which clears the query's error.
- */
-export function useHasFailed({ errorUpdateCount, failureCount }: Query): boolean {
+/** By count, since a query clears its error during a retry, and the month would move up and down. */
+export function useHasFailed({ errorUpdateCount }: Query): boolean {
   const { reach } = useConnectivity();
-  return reach === 'offline' || errorUpdateCount + failureCount > 0;
+  return reach === 'offline' || errorUpdateCount > 0;
 }
 
 /** Above a month without records: on most phones, whatever is below it lies under the tab bar. */
