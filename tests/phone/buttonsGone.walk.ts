@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from '@jest/globals';
+import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../../service/demoFamily';
 import { phone } from './device/phone';
 import { family } from './family';
 import { type App, openApp } from './openApp';
@@ -61,6 +62,30 @@ test('when a pressed button disappears, the focus moves to an element near it', 
   expect(await heardAfter(app, 'Отменить')).toEqual([
     expect.stringMatching(/^Удалить данные семьи\./),
   ]);
+});
+
+test('on a slow connection, the focus stays with the questions of the same card', async () => {
+  const { client } = family;
+  const { body } = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
+  const { token } = body;
+  const rewards = await client.send('GET /rewards', { token });
+  const wish = { prizeId: rewards.body.prizes[0].id };
+  await client.send('POST /rewards/requests', { token, body: wish });
+  const newcomer = { code: DEMO_FAMILY_CODE, displayName: 'Миша' };
+  await client.send('POST /auth/child-requests', { body: newcomer });
+  const app = await openApp();
+  await app.act('Семья');
+  await app.waitFor('both cards', () =>
+    ['Миша', 'Убрать комнату'].every((one) => app.stops().some((stop) => stop.startsWith(one))),
+  );
+
+  await family.spoil({ path: EVENTS, method: 'PATCH', delayMs: 4000 });
+  await app.listen();
+  await app.act('Засчитать: 2 звезды');
+  expect(await app.hear(/Ждут тебя/)).toEqual(['Секунду… Ждут тебя, заголовок']);
+  const stops = app.stops();
+  expect(stops[stops.indexOf(app.focus() ?? '') + 1]).toMatch(/^«Мороженое»/);
+  expect(await app.hear(/./)).toEqual(['Засчитано']);
 });
 
 test('each error is announced, even twice with the same text', async () => {

@@ -70,7 +70,7 @@ export function useFamilyAnswer({ inRow = false } = {}) {
       const subject = answer.kind === 'task-check' ? answer.id : answer.requestId;
       if (given.current.has(subject)) return false;
       given.current.add(subject);
-      const goOn = beginAnswer();
+      const settle = beginAnswer(isAboutStars(answer) ? 'rewards' : 'page');
       let isDecided = true;
       const hasCounted = await run(async () => {
         const outcome = await send(answer).catch((failure) => {
@@ -80,7 +80,7 @@ export function useFamilyAnswer({ inRow = false } = {}) {
         // Without an outcome, another phone has deleted the task: there is nothing to confirm.
         if (answer.kind !== 'task-check' || outcome) confirm(answer);
       });
-      if (isDecided) goOn(isAboutStars(answer) ? 'rewards' : 'page');
+      settle(isDecided);
       if (!hasCounted || !isForGood(answer)) given.current.delete(subject);
       return hasCounted;
     },

@@ -1,7 +1,8 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, type Ref, useRef } from 'react';
 import { StyleSheet, type TextInstance, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { spacing, useThemeColor } from '@/design';
+import { QueueHeading } from '@/ui/answers/useGoOn';
 import { MotionRow } from '@/ui/lists/MotionRow';
 import type { PageRow } from '@/ui/lists/shownRows';
 import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
@@ -9,7 +10,6 @@ import { useShownRows } from '@/ui/lists/useShownRows';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
-import { usePageStart } from '@/ui/spoken/pageStart';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 
 type Props<Row> = {
@@ -26,12 +26,13 @@ export function QueueCard<Row extends PageRow>({ rows, renderRow, children }: Pr
   const { surface } = useThemeColor();
   const glide = useKitLayout();
   const hasScreenReader = useScreenReader();
+  const heading = useRef<TextInstance>(null);
   const open = new Set(rows.map(({ key }) => key));
   if (shown.length === 0 && !children) return null;
 
   return (
     <View style={styles.queue}>
-      <Heading />
+      <Heading ref={heading} />
       <View
         onStartShouldSetResponderCapture={holdWhileTapping}
         // Screen readers click without a touch. The row has to stay until their focus moves on.
@@ -41,7 +42,7 @@ export function QueueCard<Row extends PageRow>({ rows, renderRow, children }: Pr
           {shown.map(({ row, phase }, place) => (
             <Animated.View key={row.key} layout={glide}>
               <MotionRow phase={phase} place={place} style={{ backgroundColor: surface }}>
-                {renderRow(row, open.has(row.key))}
+                <QueueHeading value={heading}>{renderRow(row, open.has(row.key))}</QueueHeading>
               </MotionRow>
             </Animated.View>
           ))}
@@ -58,15 +59,11 @@ function holdWhileTapping() {
   return false;
 }
 
-function Heading() {
-  const heading = useRef<TextInstance>(null);
-  usePageStart(heading, 'queue');
-  return (
-    <View style={styles.heading}>
-      <SubHeading ref={heading}>Ждут тебя</SubHeading>
-    </View>
-  );
-}
+const Heading = ({ ref }: { ref: Ref<TextInstance> }) => (
+  <View style={styles.heading}>
+    <SubHeading ref={ref}>Ждут тебя</SubHeading>
+  </View>
+);
 
 const styles = StyleSheet.create({
   queue: { gap: spacing.sm },

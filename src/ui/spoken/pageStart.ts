@@ -4,8 +4,8 @@ import { useCurrentScreen } from '@/data/cache/onScreen';
 import { lastReadAt, readFrom } from './readFrom';
 import { moveSoon } from './say';
 
-/** `queue`: open questions. `rewards`: their results. Without these, the page's heading is used. */
-export type Place = 'page' | 'queue' | 'rewards';
+/** `rewards`: the results of answered questions. Without it, the page's heading is used. */
+export type Place = 'page' | 'rewards';
 type Start = {
   heading: RefObject<ViewInstance | null>;
   place: Place;
