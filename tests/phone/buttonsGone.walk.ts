@@ -88,6 +88,26 @@ test('on a slow connection, the focus stays with the questions of the same card'
   expect(await app.hear(/./)).toEqual(['Засчитано']);
 });
 
+test('a chore that is saved late doesn’t take the focus from the next one', async () => {
+  const app = await openApp();
+  await app.act('Семья');
+  await app.act('Открыть карточку: Лёва');
+  await app.listen();
+  const path = '/calendar/families/demo-family/events';
+  for (const delayMs of [3000, 7000]) await family.spoil({ path, method: 'POST', delayMs });
+  await app.act('Лёва: задание «Полить цветы»');
+  await app.act('Лёва: задание «Почистить зубы»');
+  const heard: string[] = [];
+  await app.waitFor('both', () => {
+    heard.push(...app.heard());
+    return heard.length >= 2;
+  });
+  expect(heard).toEqual([
+    'Задание дано: Полить цветы',
+    expect.stringMatching(/^Задание дано: Почистить зубы\. Лёва: задание «Вынести мусор»/),
+  ]);
+});
+
 test('each error is announced, even twice with the same text', async () => {
   const app = await openApp();
   await app.act('Семья');

@@ -16,6 +16,8 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardStar } from '@/ui/rewards/RewardStar';
 import { chipShape } from '@/ui/sheet/kit/ActionChip';
 import { kitText } from '@/ui/sheet/kit/kitText';
+import { lastOpener } from '@/ui/spoken/opener';
+import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 
 /** The family's usual chores, given with one tap. */
@@ -43,7 +45,12 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
             child={child}
             isListed={!titles.includes(chore.title)}
             stop={(stop) => noteStop(chore.title, stop)}
-            onGiven={() => goOnFrom(chore.title, titles, `Задание дано: ${chore.title}`, 'rewards')}
+            onGiven={(isLast) => {
+              const news = `Задание дано: ${chore.title}`;
+              // After another press the focus belongs there.
+              if (isLast) goOnFrom(chore.title, titles, news, 'rewards');
+              else say(news);
+            }}
           />
         ))}
       </MotionRow>
@@ -58,7 +65,8 @@ type ChipProps = {
   isListed: boolean;
   /** For `useNextRow`. */
   stop: Ref<ViewInstance>;
-  onGiven: () => void;
+  /** `isLast`: no control has been pressed since by a screen reader. */
+  onGiven: (isLast: boolean) => void;
 };
 
 function ChoreChip({ chore, child, isListed, stop, onGiven }: ChipProps) {
@@ -79,7 +87,9 @@ function ChoreChip({ chore, child, isListed, stop, onGiven }: ChipProps) {
   const press = async () => {
     haptics.tap();
     holdStill();
-    if (await run(() => give({ ...chore, requestKey, childId: child.id }))) onGiven();
+    const pressed = lastOpener();
+    const isGiven = await run(() => give({ ...chore, requestKey, childId: child.id }));
+    if (isGiven) onGiven(pressed === lastOpener());
   };
 
   return (
