@@ -72,6 +72,15 @@ test('the outcome of a press is announced together with the next focused element
   expect(added).toEqual(['Приз добавлен. Новый приз, кнопка']);
 });
 
+test('after «Отменить» above the composer, the focus returns to its field', async () => {
+  const app = await openApp();
+  await fileOculist(app);
+  await app.act('Спроси Тамиро');
+  await app.type(/Напиши или спроси/, 'Каток в пятницу в 17');
+  const undone = await outcomeOf(app, 'Отменить', /отмен|Каток/i);
+  expect(undone).toEqual(['Каток в пятницу в 17, поле ввода', 'Отменено']);
+});
+
 test('Тамиро’s toast is announced together with the element that regains the focus', async () => {
   const app = await openApp();
   await app.hear(/Засчитать/);

@@ -4,9 +4,8 @@ import Animated, { FadeIn, FadeOutDown } from 'react-native-reanimated';
 import { type ActionToast, hideActionToast, useActionToast } from '@/data/stores/actionToast';
 import { spacing, useMotionReduced } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
-import { noteToastHeight } from '@/ui/screen/toastsAtTop';
+import { noteToastHeight, readBelowToasts } from '@/ui/screen/toastsAtTop';
 import { useIsUnderSheet } from '@/ui/sheet/openSheets';
-import { readFromOpener } from '@/ui/spoken/opener';
 import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { useSpokenOnArrival } from '@/ui/spoken/useSpokenOnArrival';
@@ -63,7 +62,7 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const putAway = (id: number) => {
     hideActionToast(id);
     // By then the toast that tells of a failure is there, too.
-    if (isHeld) setTimeout(readFromOpener);
+    if (isHeld) setTimeout(readBelowToasts);
   };
 
   if (!shown) return null;

@@ -1,20 +1,33 @@
-import { useLayoutEffect } from 'react';
+import { type RefObject, useLayoutEffect } from 'react';
+import type { ViewInstance } from 'react-native';
 import { useActionToast } from '@/data/stores/actionToast';
 import { createStore, useStore } from '@/data/stores/createStore';
+import { readFromOpener } from '@/ui/spoken/opener';
+import { readFrom } from '@/ui/spoken/readFrom';
 
-const areAtTop = createStore(false);
+type Field = RefObject<ViewInstance | null>;
+
+/** That of the layer below the toasts. */
+const field = createStore<Field | null>(null);
 const height = createStore(0);
 
 /** For a layer that grows from the bottom upwards, where toasts usually are. */
-export function useToastsAtTop(isWanted: boolean) {
+export function useToastsAtTop(isWanted: boolean, itsField: Field) {
   useLayoutEffect(() => {
     if (!isWanted) return;
-    areAtTop.set(true);
-    return () => areAtTop.set(false);
-  }, [isWanted]);
+    field.set(itsField);
+    return () => field.set(null);
+  }, [isWanted, itsField]);
 }
 
-export const useAreToastsAtTop = () => useStore(areAtTop);
+export const useAreToastsAtTop = () => useStore(field) !== null;
+
+/** Where a screen reader continues when a toast has closed. Such a layer covers the opener. */
+export function readBelowToasts() {
+  const layer = field.get();
+  if (layer) readFrom(layer.current);
+  else readFromOpener();
+}
 
 export const noteToastHeight = height.set;
 

@@ -6,6 +6,7 @@ import type { ComposerPreset } from '@/time/recordForm/draft';
 import { useInlineVoice } from '@/ui/media/voice/useInlineVoice';
 import type { VoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { OnGlassContext } from '@/ui/OnGlassContext';
+import { useToastsAtTop } from '@/ui/screen/toastsAtTop';
 import { ActionChip } from '@/ui/sheet/kit/ActionChip';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { useFrequentRecords } from '../draft/useFrequentRecords';
@@ -46,6 +47,7 @@ export function LineRows({
   const frequent = useFrequentRecords(line.timeZone);
   const voice = useInlineVoice(recorder, { onSent: line.follow });
   const input = useRef<TextInputInstance>(null);
+  useToastsAtTop(!isClosing, input);
 
   const focus = () => input.current?.focus();
 

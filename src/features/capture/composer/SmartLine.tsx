@@ -4,7 +4,6 @@ import type { SharedValue } from 'react-native-reanimated';
 import { trackUsage } from '@/data/analytics/usage';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 import type { VoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
-import { useToastsAtTop } from '@/ui/screen/toastsAtTop';
 import { useWayBack } from '@/ui/screen/useWayBack';
 import { LineRows } from './LineRows';
 import { SmartDraftContext } from './typed';
@@ -36,7 +35,6 @@ export function SmartLine({
   const { smart, line } = useLine({ preset, isClosing, onClose, onSent, fly });
 
   useWayBack(line.close);
-  useToastsAtTop(!isClosing);
   useEffect(() => trackUsage('compose_opened'), []);
   useEffect(() => {
     if (isClosing) Keyboard.dismiss();
