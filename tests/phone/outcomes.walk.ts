@@ -81,6 +81,18 @@ test('after «Отменить» above the composer, the focus returns to its fi
   expect(undone).toEqual(['Каток в пятницу в 17, поле ввода', 'Отменено']);
 });
 
+test('«Повторить» above a month without records announces each outcome', async () => {
+  await family.spoil({ path: EVENTS, method: 'GET', status: 500, times: null });
+  const app = await openApp();
+  await app.act('Календарь');
+  await app.hear(/не загрузились/);
+  expect(await outcomeOf(app, 'Повторить', /./)).toEqual(['Записи не загрузились']);
+  await family.mend();
+  expect(await outcomeOf(app, 'Повторить', /./)).toEqual([
+    expect.stringMatching(/^СЕГОДНЯ, .*, заголовок$/),
+  ]);
+});
+
 test('Тамиро’s toast is announced together with the element that regains the focus', async () => {
   const app = await openApp();
   await app.hear(/Засчитать/);
