@@ -25,7 +25,7 @@ export function ChangeRow({ request: { id, kind, requestedById }, isOpen }: Prop
     <>
       <QuestionRow
         {...state}
-        busy={state.busy || !isOpen}
+        isOpen={isOpen}
         title={`${requester} просит ${wish}`}
         titleLines={2}
         meta="Без твоего ответа ничего не изменится"

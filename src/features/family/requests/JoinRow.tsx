@@ -16,7 +16,7 @@ export function JoinRow({ request, isOpen }: Props) {
     <QuestionRow
       {...(asKnown ? KNOWN : grownUp ? GROWN_UP : NEW)}
       {...state}
-      busy={state.busy || !isOpen}
+      isOpen={isOpen}
       title={name}
       titleLines={2}
       onAnswer={(approve) =>

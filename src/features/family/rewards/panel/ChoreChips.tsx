@@ -7,6 +7,7 @@ import { newRequestKey } from '@/data/api/random';
 import { type ChoreTemplate, choreTemplates } from '@/data/records/choreTemplates';
 import { useGiveChore, useTasks } from '@/data/records/tasks';
 import { spacing, useThemeColor } from '@/design';
+import { CheckIcon } from '@/design/icons';
 import { MotionRow } from '@/ui/lists/MotionRow';
 import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
@@ -72,6 +73,7 @@ type ChipProps = {
 function ChoreChip({ chore, child, isListed, stop, onGiven }: ChipProps) {
   const palette = useThemeColor();
   const { title, stars } = chore;
+  const ink = isListed ? palette.secondaryLabel : palette.label;
   const { mutateAsync: give } = useGiveChore();
   const { busy, run } = useAttempt(CHECK_CONNECTION, {
     // There is no room for an error among the chips.
@@ -82,7 +84,6 @@ function ChoreChip({ chore, child, isListed, stop, onGiven }: ChipProps) {
   });
   // After a lost response, another tap doesn't give the chore twice.
   const [requestKey] = useState(newRequestKey);
-  const disabled = busy || isListed;
 
   const press = async () => {
     haptics.tap();
@@ -99,15 +100,19 @@ function ChoreChip({ chore, child, isListed, stop, onGiven }: ChipProps) {
       hitSlop={2}
       accessibilityRole="button"
       accessibilityLabel={`${child.displayName}: задание «${title}», ${starsLabel(stars)}`}
-      disabled={disabled}
+      disabled={busy || isListed}
       onPress={press}
-      style={[chipShape.chip, { backgroundColor: palette.track }, disabled && styles.disabled]}
+      style={[chipShape.chip, { backgroundColor: palette.track }, busy && !isListed && styles.busy]}
     >
-      <Text numberOfLines={1} style={[kitText.chip, chipShape.label, { color: palette.label }]}>
+      <Text numberOfLines={1} style={[kitText.chip, chipShape.label, { color: ink }]}>
         {title}
       </Text>
       <View style={styles.stars}>
-        <RewardStar size={13} />
+        {isListed ? (
+          <CheckIcon size={13} color={palette.successStrong} />
+        ) : (
+          <RewardStar size={13} />
+        )}
         <Text style={[kitText.chip, { color: palette.accentText }]}>{stars}</Text>
       </View>
     </PressScale>
@@ -118,5 +123,5 @@ const styles = StyleSheet.create({
   chores: { gap: spacing.sm, marginTop: spacing.xs },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   stars: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  disabled: { opacity: 0.5 },
+  busy: { opacity: 0.5 },
 });
