@@ -91,6 +91,27 @@ test('a tap made while the family was being created doesn’t leave the next scr
   await expect(page).toHaveURL('/today');
 });
 
+test('a second tap doesn’t skip a question, and opens no other tab than Today', async ({
+  page,
+}) => {
+  await page.goto('/create-family?family=Дом');
+  await field(page, 'Имя').fill('Вера');
+  await field(page, 'Имя').press('Enter');
+  await page.getByRole('button', { name: 'Дальше' }).click({ force: true });
+  await expect(page.getByRole('checkbox', { name: 'Мама' })).toBeVisible();
+
+  await field(page, 'Имя').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await introduceVera(page);
+  await create(page).click();
+  await page.getByRole('button', { name: 'Начать пользоваться' }).press('Enter');
+  const lists = page.getByRole('tab', { name: 'Списки' });
+  await lists.click({ force: true });
+  await expect(page.getByRole('tab', { name: 'Сегодня' })).toHaveAttribute('aria-selected', 'true');
+  await lists.click();
+  await expect(page).toHaveURL('/lists');
+});
+
 test('a retry after a lost response opens the family that was already created', async ({
   page,
   service,

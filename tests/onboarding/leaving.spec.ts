@@ -66,6 +66,20 @@ test('the family name can be changed after going back from the next step', async
   await expect(page).toHaveURL('/onboarding');
 });
 
+test('a second tap on «Создать семью» doesn’t skip what Тамиро should remember', async ({
+  page,
+}) => {
+  const story = storyOn(page);
+  await page.goto('/');
+  // Not by a tap: a second one within 0.8 s is ignored on any screen.
+  await story.create.press('Enter');
+  const nothing = page.getByRole('button', { name: 'Пока нечего' });
+  await nothing.click({ force: true });
+  await expect(story.phrase).toBeVisible();
+  await nothing.click();
+  await expect(story.family).toBeVisible();
+});
+
 /** Creates a family on a phone that closes the app during the confirmation. */
 async function restartAfterGiving(page: Page, phrase: string) {
   const story = storyOn(page);

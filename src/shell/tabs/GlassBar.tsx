@@ -1,14 +1,16 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isFirstPaintDone } from '@/data/stores/firstPaint';
 import { radius, spacing, useThemeColor } from '@/design';
 import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING, tabBarTop } from '@/ui/barMetrics';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { Press } from '@/ui/primitives/Press';
+import { OnceRead, SCREEN_READING_MS } from '@/ui/sheet/OnceRead';
 import { barSizes, clamp, DROP_HEIGHT } from './slots';
 import { TabSlotContent } from './TabSlotContent';
 import { TABS } from './tabs';
@@ -35,6 +37,8 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
   );
   const { dropX, drag, highlightStyle } = useHighlight(selected, sizes);
   const choose = useTabChoice(selected);
+  // «Начать пользоваться» was in the same place: its second tap would open another tab.
+  const [comesLater] = useState(isFirstPaintDone);
 
   const makingRoom = useAnimatedStyle(() => ({
     opacity: clamp(1 - voice.get() / 0.45, 0, 1) * clamp(1 - composer.get() / 0.4, 0, 1),
@@ -57,37 +61,39 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
         <Dock width={sizes.pillW} />
         <View style={{ width: sizes.pillW, height: BAR_HEIGHT }}>
           <GlassSurface fill={palette.barFill} stroke={palette.barStroke} radius={radius.full} />
-          <GestureDetector gesture={drag}>
-            <View accessibilityRole="tablist" style={styles.slots}>
-              <Animated.View
-                pointerEvents="none"
-                style={[
-                  styles.highlight,
-                  { width: sizes.dropW, backgroundColor: palette.tabActiveFill },
-                  highlightStyle,
-                ]}
-              />
-              {TABS.map((tab, slot) => (
-                <Press
-                  key={tab.name}
-                  accessibilityRole="tab"
-                  aria-selected={slot === selected}
-                  accessibilityLabel={tab.label}
-                  onPress={() => choose(slot)}
-                  {...pressBySpace(() => choose(slot))}
-                  style={[styles.slot, { width: sizes.slotW }]}
-                >
-                  <TabSlotContent
-                    tab={tab}
-                    slot={slot}
-                    sizes={sizes}
-                    isSelected={slot === selected}
-                    dropX={dropX}
-                  />
-                </Press>
-              ))}
-            </View>
-          </GestureDetector>
+          <OnceRead ms={comesLater ? SCREEN_READING_MS : 0}>
+            <GestureDetector gesture={drag}>
+              <View accessibilityRole="tablist" style={styles.slots}>
+                <Animated.View
+                  pointerEvents="none"
+                  style={[
+                    styles.highlight,
+                    { width: sizes.dropW, backgroundColor: palette.tabActiveFill },
+                    highlightStyle,
+                  ]}
+                />
+                {TABS.map((tab, slot) => (
+                  <Press
+                    key={tab.name}
+                    accessibilityRole="tab"
+                    aria-selected={slot === selected}
+                    accessibilityLabel={tab.label}
+                    onPress={() => choose(slot)}
+                    {...pressBySpace(() => choose(slot))}
+                    style={[styles.slot, { width: sizes.slotW }]}
+                  >
+                    <TabSlotContent
+                      tab={tab}
+                      slot={slot}
+                      sizes={sizes}
+                      isSelected={slot === selected}
+                      dropX={dropX}
+                    />
+                  </Press>
+                ))}
+              </View>
+            </GestureDetector>
+          </OnceRead>
         </View>
       </Animated.View>
     </View>

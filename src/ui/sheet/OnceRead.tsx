@@ -2,6 +2,9 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { type PointerEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DOUBLE_TAP_MS } from '@/ui/primitives/secondTap';
 
+/** For a whole screen. Covers a second tap up to 1.5 s after the one that opened it. */
+export const SCREEN_READING_MS = 1500;
+
 type Props = {
   /** Changes when the same button does something else: it has to be read again. */
   question?: string;

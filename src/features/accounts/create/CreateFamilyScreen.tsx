@@ -10,6 +10,7 @@ import { useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { useSystemBack } from '@/ui/screen/useSystemBack';
+import { OnceRead, SCREEN_READING_MS } from '@/ui/sheet/OnceRead';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { useAttempt } from '@/ui/useAttempt';
 import { EntryScreen, EntryTop } from '../kit';
@@ -83,12 +84,15 @@ export function CreateFamilyScreen() {
       year={creationYear(step, answers)}
       hero={{ ...useTypingHero(watchedText(step, answers), step), cue }}
       footer={
-        <CtaButton
-          title={isLast ? createTitle(answers.family) : 'Дальше'}
-          onPress={next}
-          disabled={!isReady}
-          loading={busy}
-        />
+        // Some questions can be left unanswered, and a second tap on «Дальше» would skip them.
+        <OnceRead question={step} ms={SCREEN_READING_MS}>
+          <CtaButton
+            title={isLast ? createTitle(answers.family) : 'Дальше'}
+            onPress={next}
+            disabled={!isReady}
+            loading={busy}
+          />
+        </OnceRead>
       }
     >
       <EntryTop onBack={back} />

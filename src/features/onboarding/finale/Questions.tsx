@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { BareInput } from '@/ui/fields/BareInput';
+import { OnceRead, SCREEN_READING_MS } from '@/ui/sheet/OnceRead';
 import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { CtaButton } from '@/ui/stage/CtaButton';
 
@@ -89,7 +90,10 @@ function Question({ title, label, button, isReady = true, onAnswer, ...input }: 
         onSubmitEditing={onAnswer}
         style={[styles.input, { backgroundColor: palette.background }]}
       />
-      <CtaButton title={button} disabled={!isReady} onPress={onAnswer} />
+      {/* «Пока нечего» appears where «Создать семью» was, and a second tap would skip the question. */}
+      <OnceRead ms={SCREEN_READING_MS}>
+        <CtaButton title={button} disabled={!isReady} onPress={onAnswer} />
+      </OnceRead>
     </View>
   );
 }
