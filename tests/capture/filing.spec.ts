@@ -187,6 +187,25 @@ test('the toast leaves room for the next ticket, and its «Отменить» st
   await expect.poll(() => service.requests('', 'DELETE')).toHaveLength(1);
 });
 
+test('the toast of a record doesn’t cover what Тамиро says about the next phrase', async ({
+  page,
+  line,
+}) => {
+  await page.goto('/today');
+  await line.open('завтра в 10 врач');
+  await line.press('Добавить');
+  const toast = page.getByRole('alert');
+  await toast.waitFor();
+  await stopTime(page);
+  await line.press('Спроси Тамиро');
+  await line.field.fill('что у нас завтра?');
+  await line.field.press('Enter');
+  const answer = page.getByTestId('capture-toast');
+  await expect.poll(() => page.clock.runFor(100).then(() => line.field.count())).toBe(0);
+  const [above, below] = [await toast.boundingBox(), await answer.boundingBox()];
+  expect(Number(above?.y) + Number(above?.height)).toBeLessThan(Number(below?.y));
+});
+
 test('a regularly added record is suggested, and a tap fills the input line', async ({
   page,
   line,

@@ -20,12 +20,12 @@ const FADE_MS = 180;
 export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const toast = useActionToast();
   const [busyId, setBusyId] = useState<number | null>(null);
-  const place = useToastPlace();
   const still = useMotionReduced();
 
   const isAllowed = isSignedIn || toast?.outlivesSession === true;
   const shown = isAllowed ? toast : null;
   const shownId = shown?.id;
+  const place = useToastPlace(shownId);
   const shownMs = useTimeToRead(shown?.shownMs ?? SHOWN_MS);
   const isBusy = shownId === busyId;
 

@@ -9,18 +9,31 @@ type Field = RefObject<ViewInstance | null>;
 
 /** That of the layer below the toasts. */
 const field = createStore<Field | null>(null);
+/** The last toast that stood at the top. */
+const raisedId = createStore<number | null>(null);
 const height = createStore(0);
 
 /** For a layer that grows from the bottom upwards, where toasts usually are. */
 export function useToastsAtTop(isWanted: boolean, itsField: Field) {
+  const shownId = useActionToast()?.id;
   useLayoutEffect(() => {
     if (!isWanted) return;
     field.set(itsField);
     return () => field.set(null);
   }, [isWanted, itsField]);
+  useLayoutEffect(() => {
+    if (isWanted && shownId !== undefined) raisedId.set(shownId);
+  }, [isWanted, shownId]);
 }
 
-export const useAreToastsAtTop = () => useStore(field) !== null;
+/**
+ * A toast stays at the top once that layer has closed. It would jump back, and cover what Тамиро says
+ * there about the next phrase.
+ */
+export function useIsToastAtTop(id: number | undefined) {
+  const wasRaised = useStore(raisedId) === id;
+  return useStore(field) !== null || wasRaised;
+}
 
 /** Where a screen reader continues when a toast has closed. Such a layer covers the opener. */
 export function readBelowToasts() {
