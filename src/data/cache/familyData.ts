@@ -29,9 +29,15 @@ export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) 
 export const countAhead = (client: QueryClient, kind: unknown) =>
   client.isMutating({ predicate: ({ options }) => options.mutationKey?.includes(kind) === true });
 
-/** Refetches everything that the assistant may have changed. */
+/**
+ * Refetches everything that the assistant may have changed, except kinds with pending optimistic
+ * updates: it would undo them for a moment. The last of them refetches its kinds when it is done.
+ */
 export const invalidateFamilyData = (client: QueryClient) =>
-  refreshKinds(client, kindsChangedBy('assistant'));
+  refreshKinds(
+    client,
+    kindsChangedBy('assistant').filter((kind) => countAhead(client, kind) === 0),
+  );
 
 /** Removes the family's data from the cache, so that the next member never sees it. */
 export function clearFamilyCache(client: QueryClient) {

@@ -1,6 +1,7 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { ApiError, SignedOutError } from '../api/errors';
+import { invalidateFamilyData } from '../cache/familyData';
 import type { Kind } from '../cache/kinds';
 import { ME, type Me } from '../session/me';
 import { showActionToast } from '../stores/actionToast';
@@ -63,6 +64,19 @@ test('a failed tick is rolled back alone, and only the last of several ticks ref
   await vi.waitFor(() =>
     expect(refetch).toHaveBeenCalledExactlyOnceWith({ queryKey: ['deeds-tasks'] }),
   );
+});
+
+test('a reply in the chat doesn’t refetch a list with a tick that is still being sent', async () => {
+  client.setQueryData(listKey('deeds-tasks'), [item('bread')]);
+  const bread = tick('bread');
+  await vi.waitFor(() => expect(shown()).toEqual(['bread ✓']));
+  const refetch = vi.spyOn(client, 'invalidateQueries');
+  const refetched = () => refetch.mock.calls.map(([filters]) => filters?.queryKey?.[0]);
+  await invalidateFamilyData(client);
+  expect(refetched()).toContain('deeds-purchases');
+  expect(refetched()).not.toContain('deeds-tasks');
+  await bread.agree();
+  expect(refetched()).toContain('deeds-tasks');
 });
 
 test('the last tick refetches the list even while the refetch of the calendar is slow', async () => {
