@@ -21,6 +21,9 @@ test('while the rows keep their places, only ticks wait', () => {
     );
   expect(read([purchase('bread', AT), milk, soap])).toEqual(['bread', 'milk', 'bought', 'soap']);
   expect(read([purchase('tea'), bread, milk, soap])).toContain('tea');
+  const renamed = { ...milk, title: 'kefir' };
+  const rows = { placed: [bread, milk], latest: [bread, renamed], boughtCount: 0, shopping: false };
+  expect(purchaseRows(rows)).toContainEqual(expect.objectContaining({ purchase: renamed }));
   // Cleared, though the tick is still held back.
   expect(read([milk])).toEqual(['milk']);
 });

@@ -43,13 +43,18 @@ export function purchaseRows({ placed, latest, boughtCount, shopping }: Options)
   return rows;
 }
 
-/** Only ticks wait: what was deleted leaves at once, and what is new comes below the others. */
+/**
+ * Only ticks wait: what was deleted leaves at once, what was renamed has its new name, and what is
+ * new comes below the others.
+ */
 function inPlace(placed: readonly Purchase[], latest: readonly Purchase[]) {
   if (placed === latest) return latest;
-  const idsOf = (purchases: readonly Purchase[]) => new Set(purchases.map(({ id }) => id));
-  const [old, present] = [idsOf(placed), idsOf(latest)];
-  return [
-    ...placed.filter(({ id }) => present.has(id)),
-    ...latest.filter(({ id, boughtAt }) => !boughtAt && !old.has(id)),
-  ];
+  const present = new Map(latest.map((purchase) => [purchase.id, purchase]));
+  const old = new Set(placed.map(({ id }) => id));
+  const kept = placed.flatMap((before) => {
+    const now = present.get(before.id);
+    if (!now) return [];
+    return Boolean(now.boughtAt) === Boolean(before.boughtAt) ? now : before;
+  });
+  return [...kept, ...latest.filter(({ id, boughtAt }) => !boughtAt && !old.has(id))];
 }

@@ -34,8 +34,8 @@ test.each([
   expect(taskCaption(task(fields), now, timeZone)).toBe(caption);
 });
 
-const read = (tasks: CalendarEntry[], showsCompleted = false) =>
-  taskRows(tasks, { latest: tasks, now, timeZone, showsCompleted, error: null }).map((row) => {
+const read = (tasks: CalendarEntry[], showsCompleted = false, latest = tasks) =>
+  taskRows(tasks, { latest, now, timeZone, showsCompleted, error: null }).map((row) => {
     if (row.kind === 'header') return [row.label, row.counter].filter(Boolean).join(' ');
     return row.kind === 'task' ? row.task.id : row.kind;
   });
@@ -62,6 +62,11 @@ test.each([
     'all of today, unfolded',
     read([done], true),
     ['СЕГОДНЯ 1 из 1', 'allDone', 'completed', 'done'],
+  ],
+  [
+    'one deleted while the rows keep their places',
+    read([open, late], false, [{ ...open, completedAt: now }]),
+    ['СЕГОДНЯ 1 из 1', 'open', 'completed'],
   ],
 ])('the section with %s', (_name, rows, expected) => {
   expect(rows).toEqual(expected);

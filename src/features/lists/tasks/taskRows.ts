@@ -44,7 +44,7 @@ const OPEN_GROUPS = [
 ] as const;
 
 type View = {
-  /** For the counts. `tasks` may be further back while the rows keep their places. */
+  /** For the counts, and what is deleted. `tasks` may be older while the rows keep their places. */
   latest: readonly CalendarEntry[];
   now: Instant;
   timeZone: string;
@@ -58,7 +58,12 @@ export function taskRows(
   { latest, now, timeZone, showsCompleted, error }: View,
 ): TasksRow[] {
   if (tasks.length === 0) return [];
-  const groups = groupTasks(tasks, now, timeZone);
+  const stillThere = new Set(latest.map(({ id }) => id));
+  const groups = groupTasks(
+    tasks.filter(({ id }) => stillThere.has(id)),
+    now,
+    timeZone,
+  );
   const { total, done } = todayProgress(latest, now, timeZone);
   const doneByNow = latest.filter(({ completedAt }) => completedAt !== null).length;
   const completed = Math.max(doneByNow, groups.completed.length);
