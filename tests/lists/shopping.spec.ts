@@ -140,6 +140,30 @@ test('a double tap ticks only one purchase, even if the service responds between
   await expect.poll(() => changesOf(service)).toEqual([{ bought: true }]);
 });
 
+test('a second tap on a purchase that is still there, a moment later, unticks it', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  await page.clock.install();
+  await page.goto(ADDRESS);
+  await shop.box('Хлеб').hover();
+  await stopTime(page);
+  const isBought = async () =>
+    Boolean((await listed(service)).find(({ title }) => title === 'Хлеб')?.boughtAt);
+
+  await shop.box('Хлеб').click();
+  await expect(shop.box('Хлеб')).toBeChecked();
+  await expect(shop.button('Очистить купленное')).toBeVisible();
+  await expect.poll(isBought).toBe(true);
+  await page.clock.runFor(900);
+  await shop.box('Хлеб').click();
+  await expect(shop.box('Хлеб')).not.toBeChecked();
+  await expect.poll(isBought).toBe(false);
+  await page.clock.resume();
+  await expect(shop.box('Хлеб')).not.toBeChecked();
+});
+
 test('a failure shown after quick taps isn’t cleared by the next tick', async ({
   signedInPage: page,
   service,

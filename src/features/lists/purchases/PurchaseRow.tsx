@@ -30,17 +30,17 @@ type Props = {
   isOneStop: boolean;
   noteStop: NextRow['noteStop'];
   onBuy: (id: string, title: string) => void;
+  /** Unticks the purchase while its row is still there. */
+  onChangeMind: (id: string, title: string) => void;
   onOpen: (id: string) => void;
 };
 
 export const PurchaseRow = memo(function PurchaseRow(props: Props) {
-  const { purchase, foreignAuthor, isTicked, shopping, isOneStop, noteStop, onBuy, onOpen } = props;
+  const { purchase, foreignAuthor, isTicked, shopping, isOneStop, noteStop, onOpen } = props;
   const { id, title, details, forRecord } = purchase;
   const palette = useThemeColor();
   const open = () => onOpen(id);
-  const buy = () => {
-    if (!isTicked) onBuy(id, title);
-  };
+  const toggle = () => (isTicked ? props.onChangeMind : props.onBuy)(id, title);
   const spoken = spokenRecord({
     title,
     details: [details, forRecord && purchaseForRecordLabel(forRecord)],
@@ -61,8 +61,8 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         accessibilityLabel={`Куплено: ${title}`}
         // The row beside it does the same.
         importantForAccessibility={isOneStop ? 'no-hide-descendants' : 'auto'}
-        onPress={buy}
-        {...pressBySpace(buy)}
+        onPress={toggle}
+        {...pressBySpace(toggle)}
         style={styles.check}
       >
         <CheckBox done={isTicked} />
@@ -73,7 +73,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         accessibilityLabel={`${isOneStop ? does : 'Покупка'}: ${spoken}`}
         accessibilityHint={isOneStop ? undefined : 'Открыть и изменить'}
         {...(isOneStop && readerActions({ Изменить: open }))}
-        onPress={isOneStop ? buy : open}
+        onPress={isOneStop ? toggle : open}
         onLongPress={isOneStop ? open : undefined}
         style={({ pressed }) => [styles.body, pressed && styles.pressed]}
       >

@@ -11,6 +11,7 @@ import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { say } from '@/ui/spoken/say';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { TICKED } from '@/ui/tasks/Tick';
@@ -26,6 +27,8 @@ import { PurchaseSheet } from './PurchaseSheet';
 import { type PurchasesRow, purchaseRows } from './purchaseRows';
 import { useShoppingMode } from './shoppingMode';
 import { useBought, usePurchaseTicks } from './usePurchaseTicks';
+
+const BACK = 'снова в списке';
 
 export function PurchasesView(section: SectionProps) {
   const query = usePurchases();
@@ -77,9 +80,17 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     nextRow.goOnFrom(id, idsOf(false), `${title}, ${TICKED}`);
     tick(id, true);
   });
+  const changeMind = useStableCallback((id: string, title: string) => {
+    holdStill();
+    // Until the service has the tick, the row would leave with it, and come back a moment later.
+    if (!purchases.some((purchase) => purchase.id === id && purchase.boughtAt)) return;
+    haptics.tap();
+    say(`${title} ${BACK}`);
+    tick(id, false);
+  });
   const putBack = useStableCallback((id: string, title: string) => {
     haptics.tap();
-    nextChip.goOnFrom(id, idsOf(true), `${title} снова в списке`);
+    nextChip.goOnFrom(id, idsOf(true), `${title} ${BACK}`);
     tick(id, false);
   });
   const openRow = useStableCallback((id: string) => {
@@ -113,6 +124,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
             isOneStop={shopping || hasScreenReader}
             noteStop={nextRow.noteStop}
             onBuy={buy}
+            onChangeMind={changeMind}
             onOpen={openRow}
           />
         );
