@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
+import { holdAnswers } from '../holdAnswers';
 import { choresOn } from '../lists/chores';
 import { sectionTab } from '../named';
 import { askAsAnna, keepSession, signInAs } from '../people';
@@ -73,6 +74,23 @@ test('three quick taps each tick the task that was shown under the finger', asyn
     await page.clock.runFor(500);
   }
   for (const title of titles) await expect(day.tickedBox(title)).toBeVisible();
+});
+
+test('a slow second tap on a task that is being saved keeps the others in place', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [chore('Пол', 1), chore('Посуда', 1)]);
+  const day = await openDay(page, service);
+  const first = await middleOf(day.box('Пол'));
+  const second = await middleOf(day.box('Посуда'));
+  await holdAnswers(page, ANY_RECORD, 'PATCH');
+  await stopTime(page);
+  for (const { x, y } of [first, first, second]) {
+    await page.mouse.click(x, y);
+    await page.clock.runFor(1200);
+  }
+  for (const title of ['Пол', 'Посуда']) await expect(day.tickedBox(title)).toBeVisible();
 });
 
 test.describe('with motion', () => {

@@ -27,8 +27,9 @@ export function KidCheck({ task, stop, onTick }: KidCheckProps) {
   const isTicked = isReported(task);
 
   const toggle = () => {
-    if (isPending) return;
+    // Also for a tap that is ignored: the next one must not hit a neighbour.
     holdStill();
+    if (isPending) return;
     if (isTicked) {
       haptics.tap();
     } else {
