@@ -96,6 +96,28 @@ test('a slow second tap on a task that is being saved keeps the others in place'
 test.describe('with motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 
+  test('a finger that set out while the rows were gliding ticks nothing', async ({
+    page,
+    service,
+  }) => {
+    await plan(service, [chore('Пол', 1), chore('Посуда', 1), chore('Кот', 1)]);
+    const day = await openDay(page, service);
+    const second = await middleOf(day.box('Посуда'));
+    await stopTime(page);
+    await day.box('Пол').click();
+    await page.clock.runFor(2000);
+    await expect
+      .poll(() => page.clock.runFor(20).then(() => day.row('Пол').count()), { intervals: [20] })
+      .toBe(0);
+    await page.clock.runFor(450);
+    await page.mouse.click(second.x, second.y);
+    await page.clock.runFor(500);
+    await expect(day.box('Кот')).toBeVisible();
+    await page.mouse.click(second.x, second.y);
+    await page.clock.runFor(500);
+    await expect(day.tickedBox('Кот')).toBeVisible();
+  });
+
   test('stars fly from the ticked box to the balance, also on a scrolled page', async ({
     page,
     service,
