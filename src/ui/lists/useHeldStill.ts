@@ -5,8 +5,8 @@ import { useScreenReader } from '@/ui/spoken/useScreenReader';
 const STILL_MS = 2000;
 /** A screen reader's focus moves with its row, and would only find the rows that are done. */
 const STILL_FOR_SCREEN_READER_MS = 800;
-/** After a longer pause, it is another series of taps. */
-const LONGEST_PAUSE_MS = 5000;
+/** After a longer pause, it is another series of taps. Long enough for one that was ignored. */
+const LONGEST_PAUSE_MS = 6000;
 
 const lists = new Set<(ms: number) => void>();
 let lastTapAt = Number.NEGATIVE_INFINITY;
