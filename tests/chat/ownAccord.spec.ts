@@ -21,10 +21,8 @@ test('a tick in the digest is optimistic, rolled back on an error, and follows t
 
   await service.spoil(REFUSED);
   const release = await holdAnswers(page, ACTIONS);
-  // The second tap hits a disabled box, and must not open the record beneath.
   await club.dblclick();
   await expect(club).toBeChecked();
-  await expect(homework).toBeDisabled();
   release();
   await expect(digest.getByRole('alert')).toHaveText(REFUSED.message);
   await expect(club).not.toBeChecked();
@@ -51,6 +49,23 @@ test('a tick in the digest is optimistic, rolled back on an error, and follows t
   await expect(digest.getByRole('checkbox', { disabled: true })).toHaveCount(3);
   await (await room.lastAnswer()).getByRole('button', { name: 'Оплатить кружок' }).click();
   await expect(page).toHaveURL(`/today/${id}`);
+});
+
+test('a second tick doesn’t wait for the first, which fails by name', async ({ room, service }) => {
+  const { page } = room;
+  const box = (name: string) => page.getByRole('checkbox', { name }).first();
+  await room.open();
+  await room.say('Сводка');
+  await service.spoil(REFUSED);
+  const release = await holdAnswers(page, ACTIONS);
+  await box('Оплатить кружок').click();
+  await box('Сделать уроки').click();
+  await expect(box('Сделать уроки')).toBeChecked();
+  release();
+  await expect(page.getByText('Отметка «Оплатить кружок» не сохранилась')).toBeVisible();
+  await expect(box('Оплатить кружок')).not.toBeChecked();
+  await expect.poll(async () => (await taskOf(room, 'Сделать уроки')).completedAt).toBeTruthy();
+  await expect(box('Сделать уроки')).toBeChecked();
 });
 
 test('a task ticked in Lists is ticked in the digest, even offline, and one tap reopens it', async ({

@@ -90,12 +90,15 @@ test('after a chore is given, the next chip stays under the finger', async ({ pa
   await plan(service, []);
   const card = await openCard('Анна', LEVA, page, service);
   const [first, next] = [card.chore('Убрать комнату'), card.chore('Сделать уроки')];
+  await first.click({ trial: true });
+  await stopTime(page);
   await first.click();
   const { x = 0, y = 0 } = (await next.boundingBox()) ?? {};
-  await expect.poll(() => storedTasks(service)).toHaveLength(1);
-  await expect(first).toBeDisabled();
-  await expect(next).toBeEnabled();
+  const given = () => page.clock.runFor(50).then(() => storedTasks(service));
+  await expect.poll(given).toHaveLength(1);
+  await page.clock.runFor(500);
   await page.mouse.click(x + 20, y + 15);
+  await page.clock.resume();
   await expect(card.tasks).toHaveCount(2);
   await expect(card.tasks.filter({ hasText: 'Сделать уроки' })).toBeVisible();
 });

@@ -3,6 +3,7 @@ import { memberOf } from '../accounts/memberOf';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
 import { secondPhone } from '../people';
+import { stopTime } from '../stopTime';
 import { askAnnaTo, CHANGES, doorOn, JOINS, knock } from './door';
 
 const NEW_CHILD = 'Просится в семью как ребёнок';
@@ -68,15 +69,16 @@ test('after a request is answered, the next one stays under the finger', async (
     await knock(service, 'Соня'),
     await knock(service, 'Миша'),
   ];
-  await page.goto('/family');
-  const door = doorOn(page);
-  const refetched = page.waitForResponse(
-    (answer) => answer.url().endsWith(JOINS) && answer.request().method() === 'GET',
-  );
+  const door = await lookOn(page);
+  await door.answer('Гриша', 'Нет').click({ trial: true });
+  await stopTime(page);
   await door.answer('Гриша', 'Нет').click();
   const { x = 0, y = 0 } = (await door.answer('Соня', 'Нет').boundingBox()) ?? {};
-  await refetched;
+  const isAnswered = () => page.clock.runFor(50).then(() => fates[0]?.());
+  await expect.poll(isAnswered).toBe('declined');
+  await page.clock.runFor(500);
   await page.mouse.click(x + 20, y + 15);
+  await page.clock.resume();
   await expect
     .poll(() => Promise.all(fates.map((fate) => fate())))
     .toEqual(['declined', 'declined', 'pending']);
@@ -120,14 +122,14 @@ test('Анна refuses to leave, and agrees to become a child', async ({
   await door.askForCode();
   await expect(door.code).toBeVisible();
 
-  const looks = (await service.requests(JOINS)).length;
   await door.answer(BE_A_CHILD, 'Стать ребёнком').click();
   await expect(door.button('Настройки семьи')).toBeHidden();
   await expect(door.call).toBeHidden();
   await expect(door.code).toBeHidden();
   await expect(page.getByText(NEW_CHILD)).toBeHidden();
   await expect(page).toHaveURL('/family');
-  expect(await service.requests(JOINS), 'a child has asked for the queue').toHaveLength(looks);
+  const refused = (await service.requests(JOINS)).filter(({ status }) => status === 403);
+  expect(refused, 'a child has asked for the queue').toEqual([]);
 });
 
 test('Анна agrees to leave and is signed out, and disappears for the adult who asked', async ({

@@ -30,23 +30,26 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEvery
   const isRunning = useRef(false);
   const [askedOn, setAskedOn] = useState('');
 
-  /** Returns whether the request was sent. */
-  const run = (request: ChatDeliveryActionRequest, onReply?: OnReply, onFailure?: () => void) => {
+  /** Returns null if another request is pending, and otherwise a promise of its end. */
+  const run = (
+    request: ChatDeliveryActionRequest,
+    onReply?: OnReply,
+    onFailure?: (failure: unknown) => void,
+  ) => {
     // Two taps can come before the next render, while `isPending` is still false.
-    if (isRunning.current) return false;
+    if (isRunning.current) return null;
     isRunning.current = true;
     setAskedOn(versionOf(entry));
     way.press();
     // `mutateAsync`, because the callbacks of `mutate` aren't called once the chat has unmounted.
-    mutateAsync({ deliveryId: entry.id, request })
+    return mutateAsync({ deliveryId: entry.id, request })
       .then(onReply, (failure) => {
-        onFailure?.();
+        onFailure?.(failure);
         fail(failure);
       })
       .finally(() => {
         isRunning.current = false;
       });
-    return true;
   };
 
   // The action stays pending until the history shows the entry as closed. Otherwise it would seem

@@ -20,7 +20,7 @@ import { useMessageTicks } from './useMessageTicks';
 export function AssistantMessageEntry({ entry: sent, start }: EntryProps<'assistant_message'>) {
   const entry = useMessageNow(sent);
   const { run, pending, error } = useEntryAction(entry);
-  const { isDone, tick } = useMessageTicks(entry, run);
+  const { isDone, isSending, tick } = useMessageTicks(entry, run);
   const [tapped, setTapped] = useState<ReadonlySet<number>>(new Set());
   const { way } = use(AnswerContext);
   const pills = isOpen(entry) ? assistantMessagePills(entry.payload, tapped) : [];
@@ -46,7 +46,7 @@ export function AssistantMessageEntry({ entry: sent, start }: EntryProps<'assist
                 key={section.key}
                 section={section}
                 isDone={isDone}
-                canTick={isOpen(entry) && !pending}
+                canTick={isOpen(entry) && (isSending || !pending)}
                 onTick={tick}
               />
             ))}

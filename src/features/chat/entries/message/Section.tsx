@@ -8,7 +8,7 @@ import { SubHeading } from '@/ui/screen/SubHeading';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { Tick } from '@/ui/tasks/Tick';
 import { openFromChat, sharedStyles } from '../../turn';
-import { hasBox, type MessageLine, type MessageSection } from './messageParts';
+import { hasBox, type LineWithBox, type MessageLine, type MessageSection } from './messageParts';
 
 const PLATE_WIDTH = 72;
 const BOX_SIZE = 22;
@@ -20,7 +20,7 @@ type Props = {
   section: MessageSection;
   isDone: (line: MessageLine) => boolean;
   canTick: boolean;
-  onTick: (eventId: string, done: boolean) => void;
+  onTick: (line: LineWithBox, done: boolean) => void;
 };
 
 export function Section({ section: { title, lines }, isDone, canTick, onTick }: Props) {
@@ -43,7 +43,7 @@ export function Section({ section: { title, lines }, isDone, canTick, onTick }: 
                 title={line.text}
                 done={isDone(line)}
                 disabled={!canTick}
-                onTick={(done) => onTick(line.eventId, done)}
+                onTick={(done) => onTick(line, done)}
               />
             </View>
           )}

@@ -45,9 +45,10 @@ export function assistantMessageParts({ blocks }: AssistantMessagePayload): Mess
   return parts;
 }
 
-export const hasBox = <Line extends AssistantLine>(
-  line: Line,
-): line is Line & { eventId: string } => line.checkable && line.eventId !== null;
+export type LineWithBox = AssistantLine & { eventId: string };
+
+export const hasBox = <Line extends AssistantLine>(line: Line): line is Line & LineWithBox =>
+  line.checkable && line.eventId !== null;
 
 /** The buttons that can still do something. */
 export function assistantMessagePills(

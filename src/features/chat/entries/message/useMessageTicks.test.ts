@@ -39,7 +39,7 @@ async function openDigest() {
         show,
         error: action.error,
         isBusy: action.pending,
-        tick: (title: string) => tick(lineOf(entry, title).eventId, true),
+        tick: (title: string) => tick(lineOf(entry, title), true),
         isTicked: (title: string) => isDone(lineOf(entry, title)),
       };
     });
