@@ -68,4 +68,5 @@ export {
   calmSlide,
   calmTiming,
   calmTurn,
+  GLIDE_MS,
 } from './transitions';

@@ -21,8 +21,10 @@ const calmCurve = Easing.bezier(1 / 3, 1, 2 / 3, 1);
 /** For `withTiming`. */
 export const calmTiming = { duration: CALM_MS, easing: calmEasing };
 
+export const GLIDE_MS = 220;
+
 /** For a view whose position or size changes. */
-export const calmLayout = () => LinearTransition.duration(220).easing(calmCurve);
+export const calmLayout = () => LinearTransition.duration(GLIDE_MS).easing(calmCurve);
 
 /** Fades in while moving up a few points. */
 export const calmEnter = (delay = 0) => FadeInDown.delay(delay).duration(CALM_MS).easing(calmCurve);

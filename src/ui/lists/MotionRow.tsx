@@ -1,15 +1,13 @@
 import { type ReactNode, type Ref, useEffect, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
-import { useMotionReduced } from '@/design';
+import { GLIDE_MS, useMotionReduced } from '@/design';
 import type { RowPhase } from './shownRows';
 
 export const ROW_MS = { arriving: 260, entering: 220, leaving: 160 };
 
 /** How long a finger takes to reach a row. */
 const REACH_MS = 400;
-/** How long a row glides to its new place. Before that, nobody can aim at it. */
-const GLIDE_MS = 220;
 
 type Props = {
   phase: RowPhase;
@@ -26,6 +24,7 @@ export function MotionRow({ phase, place = '', style, ref, children }: Props) {
   const [reachedPlace, reach] = useState(place);
   useEffect(() => {
     if (reachedPlace === place) return;
+    // While a row glides to its new place, nobody can aim at it.
     const timer = setTimeout(() => reach(place), still ? REACH_MS : GLIDE_MS + REACH_MS);
     return () => clearTimeout(timer);
   }, [reachedPlace, place, still]);

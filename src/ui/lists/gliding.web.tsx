@@ -1,9 +1,9 @@
 import { LegendList } from '@legendapp/list/react-native';
 import { useLayoutEffect, useRef } from 'react';
+import { GLIDE_MS } from '@/design';
 import type * as phone from './gliding';
 
 const GLIDE = '--row-glide';
-const GLIDE_MS = 220;
 
 export const GlidingList: typeof phone.GlidingList = (list) => {
   const frame = useRef<HTMLDivElement>(null);

@@ -1,15 +1,13 @@
-import { type ReactNode, type Ref, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { StyleSheet, type TextInstance, View } from 'react-native';
-import Animated from 'react-native-reanimated';
-import { spacing, useThemeColor } from '@/design';
+import { spacing } from '@/design';
 import { QueueHeading } from '@/ui/answers/useGoOn';
-import { MotionRow } from '@/ui/lists/MotionRow';
+import { CardRow } from '@/ui/lists/CardRow';
 import type { PageRow } from '@/ui/lists/shownRows';
 import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useShownRows } from '@/ui/lists/useShownRows';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
-import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 
 type Props<Row> = {
@@ -23,8 +21,6 @@ type Props<Row> = {
 /** Everything that waits for an adult's decision, one row each. */
 export function QueueCard<Row extends PageRow>({ rows, renderRow, children }: Props<Row>) {
   const shown = useShownRows(useHeldStill(rows));
-  const { surface } = useThemeColor();
-  const glide = useKitLayout();
   const hasScreenReader = useScreenReader();
   const heading = useRef<TextInstance>(null);
   const open = new Set(rows.map(({ key }) => key));
@@ -32,22 +28,24 @@ export function QueueCard<Row extends PageRow>({ rows, renderRow, children }: Pr
 
   return (
     <View style={styles.queue}>
-      <Heading ref={heading} />
+      <View style={styles.heading}>
+        <SubHeading ref={heading}>Ждут тебя</SubHeading>
+      </View>
       <View
         onStartShouldSetResponderCapture={holdWhileTapping}
         // Screen readers click without a touch. The row has to stay until their focus moves on.
         onClickCapture={hasScreenReader ? holdStill : undefined}
       >
-        <GroupCard>
-          {shown.map(({ row, phase }, place) => (
-            <Animated.View key={row.key} layout={glide}>
-              <MotionRow phase={phase} place={place} style={{ backgroundColor: surface }}>
-                <QueueHeading value={heading}>{renderRow(row, open.has(row.key))}</QueueHeading>
-              </MotionRow>
-            </Animated.View>
-          ))}
-          {children}
-        </GroupCard>
+        <QueueHeading value={heading}>
+          <GroupCard>
+            {shown.map(({ row, phase }, place) => (
+              <CardRow key={row.key} phase={phase} place={place}>
+                {renderRow(row, open.has(row.key))}
+              </CardRow>
+            ))}
+            {children}
+          </GroupCard>
+        </QueueHeading>
       </View>
     </View>
   );
@@ -58,12 +56,6 @@ function holdWhileTapping() {
   holdStill();
   return false;
 }
-
-const Heading = ({ ref }: { ref: Ref<TextInstance> }) => (
-  <View style={styles.heading}>
-    <SubHeading ref={ref}>Ждут тебя</SubHeading>
-  </View>
-);
 
 const styles = StyleSheet.create({
   queue: { gap: spacing.sm },

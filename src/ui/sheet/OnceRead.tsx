@@ -8,7 +8,7 @@ export const SCREEN_READING_MS = 1500;
 type Props = {
   /** Changes when the same button does something else: it has to be read again. */
   question?: string;
-  /** How long reading takes. The default is enough for a question. */
+  /** How long reading takes: 0 if it isn't needed. The default is enough for a question. */
   ms?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
@@ -22,7 +22,7 @@ const stopClick = (event: PointerEvent) => event.stopPropagation();
  * the question could be read, wherever the finger or the screen reader was.
  */
 export function OnceRead({ question = '', ms = DOUBLE_TAP_MS, style, children }: Props) {
-  const [lastRead, setLastRead] = useState<string | null>(null);
+  const [lastRead, setLastRead] = useState(ms > 0 ? null : question);
   const isRead = lastRead === question;
   useEffect(() => {
     const timer = setTimeout(() => setLastRead(question), ms);

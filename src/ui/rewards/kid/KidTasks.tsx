@@ -1,11 +1,10 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated from 'react-native-reanimated';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { isReported } from '@/data/records/taskRules';
-import { calmLayout, fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { fontFamily, spacing, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
-import { MotionRow } from '@/ui/lists/MotionRow';
+import { CardRow } from '@/ui/lists/CardRow';
 import type { PageRow } from '@/ui/lists/shownRows';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { useShownRows } from '@/ui/lists/useShownRows';
@@ -28,8 +27,6 @@ type Props = {
 };
 
 export function KidTasks({ listed, more, now }: Props) {
-  const { surface } = useThemeColor();
-  const glide = useMotionReduced() ? undefined : calmLayout();
   const { bursts, burstAt } = useBurstsOver();
   // The next task appears only when the leaving one has faded out, otherwise the card would jump.
   const rows = useShownRows(listed).slice(0, KID_TODAY_TASKS);
@@ -44,17 +41,14 @@ export function KidTasks({ listed, more, now }: Props) {
     <View>
       <GroupCard>
         {rows.map(({ row: { key, task }, phase }, place) => (
-          <Animated.View key={key} layout={glide}>
-            {/* Opaque, so that a row on its way to the end covers those that it passes. */}
-            <MotionRow phase={phase} place={place} style={{ backgroundColor: surface }}>
-              <KidTaskRow
-                task={task}
-                stop={(stop) => noteStop(key, stop)}
-                now={now}
-                onTick={(box) => tick(task, box)}
-              />
-            </MotionRow>
-          </Animated.View>
+          <CardRow key={key} phase={phase} place={place}>
+            <KidTaskRow
+              task={task}
+              stop={(stop) => noteStop(key, stop)}
+              now={now}
+              onTick={(box) => tick(task, box)}
+            />
+          </CardRow>
         ))}
         {rows.length === 0 && <NoTasks />}
         {more > 0 && <MoreTasksLink count={more} />}
