@@ -70,8 +70,13 @@ export function useCreateEvent() {
   const { member } = useSession();
   return useChange({
     async send({ token, familyId }, { isCorrected, ...record }: SentRecord) {
+      const createAnother = () =>
+        api.createEvent(token, familyId, { ...record, requestKey: newRequestKey() });
+
       // Under a known key, the service returns the stored record as it is.
       const stored = await api.createEvent(token, familyId, record);
+      // Once that one is done, the same words mean another.
+      if (stored.completedAt || stored.status === 'CANCELLED') return createAnother();
       if (!isCorrected) return stored;
       if (stored.recordType === (record.recordType ?? 'EVENT')) {
         const reminderOffsetsMin = record.reminderOffsetsMin ?? member?.defaultReminderOffsetsMin;
@@ -80,7 +85,7 @@ export function useCreateEvent() {
       }
       // No patch turns a task into an event.
       await api.deleteEvent(token, familyId, stored.id, 'true');
-      return api.createEvent(token, familyId, { ...record, requestKey: newRequestKey() });
+      return createAnother();
     },
     after: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [CALENDAR_EVENTS_KEY, TASKS_KEY, REWARDS_KEY],

@@ -1,4 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
+import type { CalendarEntry } from '@/contracts/calendar';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
@@ -137,6 +138,7 @@ test.each<[string, object, boolean]>([
 test('a new record whose request is repeated is reported once to the analytics', async () => {
   const create = runHook(client, useCreateEvent).mutateAsync;
   const record = { requestKey: 'app-1', recordType: 'TASK' as const, title: 'Чай', startsAt: null };
+  service.createEvent.mockResolvedValue({ completedAt: null } as CalendarEntry);
   await create(record);
   await create(record);
   expect(reportProductAction).toHaveBeenCalledExactlyOnceWith(

@@ -70,3 +70,12 @@ describe.each([true, false])('after a request without a response that arrived: %
     expect(contentOf(corrected)).toMatchObject(contentOf(anew));
   });
 });
+
+test('the same words are another record once the first one is done', async () => {
+  const create = phone.use(useCreateEvent).mutateAsync;
+  const record = { ...someday, requestKey: keyOf(1) };
+  const { id } = await create(record);
+  expect(await create(record)).toMatchObject({ id });
+  await phone.talk.call(`PATCH /calendar/families/demo-family/events/${id}`, { done: true });
+  expect(await create(record)).toMatchObject({ completedAt: null });
+});

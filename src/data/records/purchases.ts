@@ -10,7 +10,7 @@ import { isSameName } from '@/contracts/rules/nameKey';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { CALENDAR_ENTRY_KEY, PURCHASES_KEY } from '../cache/keys';
-import { kindsChangedBy } from '../cache/kinds';
+import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
 import { holds, type Requester } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
@@ -26,7 +26,7 @@ export const usePurchases = () =>
   });
 
 type Wanted = CreatePurchasesBatchRequest & {
-  /** Sent before in vain. They may be on the list although no response came. */
+  /** New ones that were sent in vain. They may be on the list although no response came. */
   lost?: readonly CreatePurchaseRequest[];
 };
 
@@ -40,6 +40,20 @@ const outdated = ({ items, lost = [] }: Wanted) =>
       items.some((item) => beginsWithWords(item.title, withoutAmount(title))) &&
       !items.some((item) => isSameName(item.title, title) && item.visibility === visibility),
   );
+
+/**
+ * Of these purchases, those that aren't on the list yet. Only they can be new there after a lost
+ * response, and be taken back.
+ */
+export function useUnlisted() {
+  const client = useQueryClient();
+  const me = useMe();
+  return (items: readonly CreatePurchaseRequest[]) => {
+    const listed = client.getQueryData<Purchase[]>(queryKeyOf(PURCHASES_KEY, me));
+    if (!listed) return [];
+    return items.filter(({ title }) => !listed.some((one) => isSameName(one.title, title)));
+  };
+}
 
 export function useCreatePurchases() {
   const { memberId } = useMe();

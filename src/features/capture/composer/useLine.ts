@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { trackUsage } from '@/data/analytics/usage';
 import { useStorePart } from '@/data/stores/createStore';
+import { startsAnew } from '@/data/stores/startsAnew';
 import type { ComposerPreset, RecordDraft } from '@/time/recordForm/draft';
 import { pulseTab } from '@/ui/tabPulse';
 import { useOnChange } from '@/ui/useOnChange';
@@ -62,6 +63,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const write = (words: string) => {
     smart.write(words);
     ask.startOver();
+    if (startsAnew(words)) create.forget();
     // «Напиши, что купить» is outdated as soon as the text changes.
     if (create.error) create.clearError();
     const { location, note } = smart.get().choices.edits;
@@ -82,12 +84,14 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const tries = { attempt: create.attempt, externalId: ask.externalId };
   const seal = useDraftMemory(kept, smart, { expanded, ...tries }, onSealed);
 
-  const send = () =>
-    ask.send(smart.get().text.trim(), (messageId) => {
+  const send = () => {
+    create.forget();
+    return ask.send(smart.get().text.trim(), (messageId) => {
       seal();
       setSent(true);
       follow(messageId);
     });
+  };
 
   const file = (record: RecordDraft) => {
     const tab = record.kind === 'event' ? CALENDAR : LISTS;

@@ -3,34 +3,50 @@ import type { CreatePurchaseRequest } from '@/contracts/lists';
 import { MS_PER_DAY, toMs } from '@/contracts/rules/zonedTime';
 import { beginsWithWords } from '@/data/records/beginsWithWords';
 import type { SentRecord } from '@/data/records/calendar';
+import { draftAt } from '@/data/stores/drafts';
 
-/** What was sent from the composer, but not confirmed by the service. */
+/** What was last sent with the text that is still in the composer. */
 export type Attempt = {
   record: SentRecord | null;
+  /** Whether it ended in an error. Only then do the next words correct it. */
+  hasFailed: boolean;
+  /** Purchases that ended in an error, and may be on the list all the same. */
   purchases: readonly CreatePurchaseRequest[];
 };
 
-export const NOTHING_SENT: Attempt = { record: null, purchases: [] };
+export const NOTHING_SENT: Attempt = { record: null, hasFailed: false, purchases: [] };
+
+type SentRecords = ReadonlyMap<string, SentRecord>;
+
+/** All records that were sent without success so far, by their request keys. */
+export const unconfirmedRecords = () => draftAt<SentRecords>('unconfirmed records', new Map());
 
 /** Until a record has begun, the same words still mean it, and not the next one. */
 export const isAhead = ({ startsAt, allDay }: CreateEventRequest, now = new Date()) =>
   !startsAt || toMs(startsAt) + (allDay ? MS_PER_DAY : 0) > now.getTime();
 
+const contentOf = ({ requestKey: _, isCorrected: __, ...content }: SentRecord) =>
+  JSON.stringify(content);
+
 /**
- * The same record is sent again under the same key, also if it was corrected meanwhile, so that it
- * can't be saved twice. Another record gets its own key: it must not replace the first one.
+ * The very same record is sent again under the same key, so that it can't be saved twice. So is one
+ * that was corrected after an error. Any other gets its own key: it must not replace the first one.
  */
 export function nextAttempt(
   body: CreateEventRequest,
-  last: SentRecord | null,
+  { record: last, hasFailed }: Attempt,
+  sent: SentRecords,
   now = new Date(),
 ): SentRecord {
-  if (!last) return body;
-  const { requestKey, isCorrected: _, ...sent } = last;
-  const again = { ...body, requestKey };
-  if (JSON.stringify(again) === JSON.stringify({ requestKey, ...sent })) return last;
+  const same = [...sent.values()].find((one) => contentOf(one) === contentOf(body));
+  if (same) return same;
   const isCorrected =
+    last !== null &&
+    hasFailed &&
     // A series can't be corrected in one go.
-    !body.repeat && !last.repeat && isAhead(last, now) && beginsWithWords(body.title, last.title);
-  return isCorrected ? { ...again, isCorrected } : body;
+    !body.repeat &&
+    !last.repeat &&
+    isAhead(last, now) &&
+    beginsWithWords(body.title, last.title);
+  return isCorrected ? { ...body, requestKey: last.requestKey, isCorrected } : body;
 }

@@ -5,7 +5,7 @@ import { knownTimezone } from '@/contracts/rules/timezone';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
 import { useCreateEvent, useDeleteRecord } from '@/data/records/calendar';
-import { useCreatePurchases } from '@/data/records/purchases';
+import { useCreatePurchases, useUnlisted } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
 import { showCreatedToast } from '@/data/stores/recordToasts';
@@ -13,7 +13,7 @@ import type { RecordDraft } from '@/time/recordForm/draft';
 import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
 import { useAttempt } from '@/ui/useAttempt';
 import { quickRequest } from '../request';
-import { type Attempt, NOTHING_SENT, nextAttempt } from './attempt';
+import { type Attempt, NOTHING_SENT, nextAttempt, unconfirmedRecords } from './attempt';
 import { purchasesToastText } from './purchasesToastText';
 
 type Options = {
@@ -32,8 +32,12 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const { member } = useSession();
   const { mutateAsync: createRecord } = useCreateEvent();
   const { mutateAsync: createPurchases } = useCreatePurchases();
+  const unlisted = useUnlisted();
   const { mutateAsync: undo } = useDeleteRecord({ isUndo: true });
   const [attempt, setAttempt] = useState(recalled ?? NOTHING_SENT);
+  const [unconfirmed] = useState(unconfirmedRecords);
+  // A record may be confirmed while the same words are being typed again.
+  const [sentBefore] = useState(unconfirmed.get);
   const { run, busy, error, setError, clearError } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
     visible,
@@ -41,19 +45,36 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   });
 
   const fileRecord = async (body: CreateEventRequest) => {
-    const next = nextAttempt(body, attempt.record);
-    setAttempt({ ...attempt, record: next });
-    // Not part of the attempt: a minute later, the same record may get other reminders.
-    const created = await createRecord(withTimelyReminders(next, member));
-    return () => showCreatedToast(created, timeZone, undo);
+    const sent = new Map([...sentBefore, ...unconfirmed.get()]);
+    const record = nextAttempt(body, attempt, sent);
+    const { requestKey } = record;
+    unconfirmed.set(new Map(unconfirmed.get()).set(requestKey, record));
+    setAttempt({ ...NOTHING_SENT, record });
+    try {
+      // Not part of the attempt: a minute later, the same record may get other reminders.
+      const created = await createRecord(withTimelyReminders(record, member));
+      unconfirmed.set(new Map([...unconfirmed.get()].filter(([key]) => key !== requestKey)));
+      return () => showCreatedToast(created, timeZone, undo);
+    } catch (failure) {
+      setAttempt({ ...NOTHING_SENT, record, hasFailed: true });
+      throw failure;
+    }
   };
 
   const filePurchases = async (body: CreatePurchasesBatchRequest) => {
     const lost = attempt.purchases;
-    setAttempt({ ...attempt, purchases: [...lost, ...body.items] });
-    const text = purchasesToastText(await createPurchases({ ...body, lost }));
-    return () => showActionToast({ text });
+    const added = unlisted(body.items);
+    try {
+      const text = purchasesToastText(await createPurchases({ ...body, lost }));
+      return () => showActionToast({ text });
+    } catch (failure) {
+      setAttempt({ ...NOTHING_SENT, purchases: [...lost, ...added] });
+      throw failure;
+    }
   };
+
+  /** The next words are another record, and no correction of this one. */
+  const forget = () => setAttempt(NOTHING_SENT);
 
   const add = (draft: RecordDraft, onDone: (confirm: () => void) => void) => {
     if (busy) return;
@@ -63,11 +84,11 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
     void run(
       () => (request.kind === 'record' ? fileRecord(request.body) : filePurchases(request.body)),
       (confirm) => {
-        setAttempt(NOTHING_SENT);
+        forget();
         onDone(confirm);
       },
     );
   };
 
-  return { add, error, clearError, pending: busy, attempt };
+  return { add, error, clearError, pending: busy, attempt, forget };
 }

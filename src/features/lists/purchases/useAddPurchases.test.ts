@@ -11,17 +11,25 @@ vi.mock('@/ui/spoken/say', () => ({ say() {} }));
 
 const BATCH = '/calendar/families/*/purchases/batch';
 
-test('a purchase that arrived unseen is replaced, even if its correction fails at first', async () => {
+async function openField() {
   const phone = await openPhone();
   onTestFinished(phone.close);
+  const { data: listed = [] } = await phone.use(usePurchases).refetch();
   const field = phone.open(useAddPurchases);
-  const add = async (text: string) => {
-    field.now.type(text);
-    await vi.waitFor(() => expect(field.now).toMatchObject({ text, problem: null }));
-    field.now.submit();
+  return {
+    phone,
+    listed,
+    add: async (text: string) => {
+      field.now.type(text);
+      await vi.waitFor(() => expect(field.now).toMatchObject({ text, problem: null }));
+      field.now.submit();
+    },
+    failure: () => vi.waitFor(() => expect(field.now.problem).not.toBeNull()),
   };
-  const failure = () => vi.waitFor(() => expect(field.now.problem).not.toBeNull());
+}
 
+test('a purchase that arrived unseen is replaced, even if its correction fails at first', async () => {
+  const { phone, add, failure } = await openField();
   await phone.break({ path: BATCH, status: 502, carriedOut: true });
   await add('Рис 1 кг');
   await failure();
@@ -33,5 +41,19 @@ test('a purchase that arrived unseen is replaced, even if its correction fails a
     const { data = [] } = await phone.use(usePurchases).refetch();
     const titles = data.map(({ title }) => title);
     expect(titles.filter((title) => title.startsWith('Рис'))).toEqual(['Рис 2 кг']);
+  });
+});
+
+test('a purchase that has long been on the list isn’t replaced by the next one', async () => {
+  const { phone, listed, add, failure } = await openField();
+  const old = listed.find(({ boughtAt }) => !boughtAt)?.title ?? '';
+  await phone.break({ path: BATCH, status: 502 });
+  await add(old);
+  await failure();
+  await add(`${old} детское`);
+  await vi.waitFor(async () => {
+    const { data = [] } = await phone.use(usePurchases).refetch();
+    const titles = data.map(({ title }) => title);
+    expect(titles).toEqual(expect.arrayContaining([old, `${old} детское`]));
   });
 });

@@ -4,10 +4,11 @@ import type { CreatePurchaseRequest } from '@/contracts/lists';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { CHECK_CONNECTION } from '@/data/api/errors';
-import { useCreatePurchases } from '@/data/records/purchases';
+import { useCreatePurchases, useUnlisted } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';
 import { useStore } from '@/data/stores/createStore';
 import { draftAt } from '@/data/stores/drafts';
+import { startsAnew } from '@/data/stores/startsAnew';
 import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
@@ -20,7 +21,7 @@ type Field = {
   text: string;
   /** If null, the member's default applies. It holds for everything that is written in one go. */
   lock: boolean | null;
-  /** What returned to the field after a failure, and may be on the list all the same. */
+  /** Purchases that ended in an error, and may be on the list all the same. */
   lost: CreatePurchaseRequest[];
 };
 const EMPTY: Field = { text: '', lock: null, lost: [] };
@@ -29,6 +30,7 @@ const EMPTY: Field = { text: '', lock: null, lost: [] };
 export function useAddPurchases() {
   const { member, family } = useSession();
   const { mutateAsync: create } = useCreatePurchases();
+  const unlisted = useUnlisted();
   const { run, busy, error, setError, typing } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
     visible: useTopInSight(),
@@ -43,7 +45,12 @@ export function useAddPurchases() {
   const queue = useRef<CreatePurchaseRequest[]>([]);
 
   const send = async (items: CreatePurchaseRequest[]) => {
-    const { results } = await create({ items, lost: field.get().lost });
+    const { lost } = field.get();
+    const added = unlisted(items);
+    const { results } = await create({ items, lost }).catch((failure) => {
+      change({ lost: [...lost, ...added] });
+      throw failure;
+    });
     change({ lost: [] });
     const known = results.filter((one) => one.alreadyListed).map(({ title }) => title);
     setAlreadyListed((before) => [...before, ...known]);
@@ -57,9 +64,7 @@ export function useAddPurchases() {
     } catch (failure) {
       const refused = queue.current.splice(0);
       const titles = refused.map(({ title }) => title);
-      const { text, lost } = field.get();
-      // An earlier attempt may have arrived, with other amounts than this one.
-      change({ text: [...titles, text].filter(Boolean).join(', '), lost: [...lost, ...refused] });
+      change({ text: [...titles, field.get().text].filter(Boolean).join(', ') });
       // Private purchases must not return as public ones.
       if (refused.some(({ visibility }) => visibility === 'PRIVATE')) change({ lock: true });
       throw failure;
@@ -93,7 +98,7 @@ export function useAddPurchases() {
 
   return {
     text,
-    type: typing((text) => change(text.trim() ? { text } : { text, lost: [] })),
+    type: typing((text) => change(startsAnew(text) ? { text, lost: [] } : { text })),
     isLocked,
     setLock: (next: boolean) => change({ lock: next }),
     isBusy: busy,

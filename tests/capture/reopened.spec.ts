@@ -1,0 +1,83 @@
+import type { Page } from '@playwright/test';
+import type { CalendarEntry } from '../../src/contracts/calendar';
+import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
+import { listed, stock } from '../lists/shop';
+import { askAsAnna } from '../people';
+import { march } from '../records';
+import { EVENTS, expect, type lineOn, PURCHASES, test } from './line';
+
+const WEDNESDAY = 'гитара в среду в 17';
+const FRIDAY = 'гитара в пятницу в 17';
+
+test.beforeEach(async ({ page, line }) => {
+  await page.goto('/today');
+  await line.button('Спроси Тамиро').waitFor();
+});
+
+async function lessons(service: FamilyService) {
+  const ask = await askAsAnna(service);
+  const { events } = await ask(`GET /events?from=${march(3)}&to=${march(20)}`);
+  return (events as CalendarEntry[])
+    .filter(({ title }) => title === 'Гитара')
+    .map(({ startsAt }) => startsAt);
+}
+
+type Line = ReturnType<typeof lineOn>;
+
+/** Sends a phrase, closes the line and opens it again, all before the response. */
+async function sendAndReopen(page: Page, line: Line, path: string, phrase: string) {
+  const release = await holdAnswers(page, path);
+  await line.open(phrase);
+  await line.press('Добавить');
+  await line.close();
+  await line.open();
+  await expect(line.field).toHaveValue(phrase);
+  return release;
+}
+
+for (const isAnswered of [true, false]) {
+  const when = isAnswered ? 'after' : 'before';
+  test(`the next record, sent ${when} the response, leaves the first one in the calendar`, async ({
+    page,
+    line,
+    service,
+  }) => {
+    const release = await sendAndReopen(page, line, EVENTS, WEDNESDAY);
+    if (isAnswered) {
+      release();
+      await expect(line.field).toHaveValue('');
+    }
+    await line.field.fill(FRIDAY);
+    await line.press('Добавить');
+    release();
+    await expect.poll(() => lessons(service)).toEqual([march(5, 17), march(7, 17)]);
+  });
+}
+
+test('the same words, typed again while the response comes, are the same record', async ({
+  page,
+  line,
+  service,
+  posted,
+}) => {
+  const release = await sendAndReopen(page, line, EVENTS, WEDNESDAY);
+  await line.field.fill('');
+  await line.field.fill('гитара');
+  release();
+  await expect(page.getByRole('alert')).toHaveText(/^Записано/);
+  await line.field.fill(WEDNESDAY);
+  await line.press('Добавить');
+  await expect.poll(() => posted(EVENTS)).toHaveLength(2);
+  expect(await lessons(service)).toEqual([march(5, 17)]);
+});
+
+test('the next purchase leaves the first one on the list', async ({ page, line, service }) => {
+  await stock(service, []);
+  const release = await sendAndReopen(page, line, PURCHASES, 'купить рис 1 кг');
+  await line.field.fill('купить рис для суши');
+  await line.press('Добавить');
+  release();
+  const titles = async () => (await listed(service)).map(({ title }) => title).sort();
+  await expect.poll(titles).toEqual(['Рис 1 кг', 'Рис для суши']);
+});
