@@ -81,3 +81,21 @@ test('the next purchase leaves the first one on the list', async ({ page, line, 
   const titles = async () => (await listed(service)).map(({ title }) => title).sort();
   await expect.poll(titles).toEqual(['Рис 1 кг', 'Рис для суши']);
 });
+
+test('a record that fails after the line was closed can still be corrected', async ({
+  page,
+  line,
+  service,
+}) => {
+  await service.spoil({ path: EVENTS, method: 'POST', status: 502, carriedOut: true });
+  const release = await holdAnswers(page, EVENTS);
+  await line.open(WEDNESDAY);
+  await line.press('Добавить');
+  await line.close();
+  release();
+  await expect(page.getByRole('alert')).toContainText('Не записано');
+  await line.open();
+  await line.field.fill('гитара в среду в 18');
+  await line.press('Добавить');
+  await expect.poll(() => lessons(service)).toEqual([march(5, 18)]);
+});

@@ -82,7 +82,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     if (!pending && !ask.pending) discard();
   });
   const tries = { attempt: create.attempt, externalId: ask.externalId };
-  const seal = useDraftMemory(kept, smart, { expanded, ...tries }, onSealed);
+  const { seal, keepFailed } = useDraftMemory(kept, smart, { expanded, ...tries }, onSealed);
 
   const send = () => {
     create.forget();
@@ -96,7 +96,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const file = (record: RecordDraft) => {
     const tab = record.kind === 'event' ? CALENDAR : LISTS;
 
-    create.add(record, (confirm) => {
+    const onDone = (confirm: () => void) => {
       const land = () => {
         close();
         // Only now: the toast appears where the ticket was.
@@ -110,7 +110,8 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
       // The keyboard covers the tabs.
       Keyboard.dismiss();
       fly(tab.slot, land);
-    });
+    };
+    create.add(record, { onFailed: keepFailed, onDone });
   };
 
   const submit = useStableCallback(() => {

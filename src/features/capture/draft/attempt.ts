@@ -8,13 +8,13 @@ import { draftAt } from '@/data/stores/drafts';
 /** What was last sent with the text that is still in the composer. */
 export type Attempt = {
   record: SentRecord | null;
+  /** The purchases that weren't on the list before. */
+  purchases: readonly CreatePurchaseRequest[];
   /** Whether it ended in an error. Only then do the next words correct it. */
   hasFailed: boolean;
-  /** Purchases that ended in an error, and may be on the list all the same. */
-  purchases: readonly CreatePurchaseRequest[];
 };
 
-export const NOTHING_SENT: Attempt = { record: null, hasFailed: false, purchases: [] };
+export const NOTHING_SENT: Attempt = { record: null, purchases: [], hasFailed: false };
 
 type SentRecords = ReadonlyMap<string, SentRecord>;
 

@@ -31,16 +31,15 @@ const wordsOf = (line: ComposerDraftRecord | null) =>
 type Tries = Pick<ComposerDraftRecord, 'expanded' | 'attempt' | 'externalId'>;
 
 /**
- * Saves the composer's content at every change. Returns a function that seals it once it is sent:
- * the draft is dropped, and a late render can't write it back. `onSealed`: the composer was closed
- * and reopened during the request, and this one still shows what has been sent.
+ * Saves the composer's content at every change. `onSealed`: the composer was closed and reopened
+ * during the request, and this one still shows what has been sent.
  */
 export function useDraftMemory(
   draft: Store<ComposerDraftRecord | null>,
   smart: SmartDraft,
   { expanded, attempt, externalId }: Tries,
   onSealed: () => void,
-): () => void {
+) {
   const isSealed = useRef(false);
   const written = useRef<ComposerDraftRecord | null>(null);
 
@@ -64,9 +63,19 @@ export function useDraftMemory(
     [draft, onSealed],
   );
 
-  return () => {
-    isSealed.current = true;
-    // A late response may find the composer closed, and new text in the draft.
-    if (wordsOf(draft.get()) === wordsOf(written.current)) draft.set(null);
+  /** A late response may find the composer closed, and new text in the draft. */
+  const isUnchanged = () => wordsOf(draft.get()) === wordsOf(written.current);
+
+  return {
+    /** Once the content is sent, the draft is dropped, and a late render can't write it back. */
+    seal() {
+      isSealed.current = true;
+      if (isUnchanged()) draft.set(null);
+    },
+    /** Sending has failed. The composer may be reopened to correct what it has sent. */
+    keepFailed(attempt: Attempt) {
+      const line = draft.get();
+      if (line && isUnchanged()) draft.set({ ...line, attempt });
+    },
   };
 }

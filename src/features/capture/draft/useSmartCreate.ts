@@ -24,10 +24,14 @@ type Options = {
   recalled: Attempt | undefined;
 };
 
-/**
- * Saves a draft as a record. Waits for the response even if the composer has closed meanwhile;
- * `onDone` receives the function that shows the toast.
- */
+/** The composer may have closed by then. */
+type Outcome = {
+  onFailed: (attempt: Attempt) => void;
+  /** Receives the function that shows the toast. */
+  onDone: (confirm: () => void) => void;
+};
+
+/** Saves a draft as a record. Waits for the response even if the composer has closed meanwhile. */
 export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const { member } = useSession();
   const { mutateAsync: createRecord } = useCreateEvent();
@@ -44,45 +48,50 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
     unsaved: 'Не записано',
   });
 
-  const fileRecord = async (body: CreateEventRequest) => {
-    const sent = new Map([...sentBefore, ...unconfirmed.get()]);
-    const record = nextAttempt(body, attempt, sent);
+  const fileRecord = (body: CreateEventRequest) => {
+    const record = nextAttempt(body, attempt, new Map([...sentBefore, ...unconfirmed.get()]));
     const { requestKey } = record;
-    unconfirmed.set(new Map(unconfirmed.get()).set(requestKey, record));
-    setAttempt({ ...NOTHING_SENT, record });
-    try {
+
+    const file = async () => {
+      unconfirmed.set(new Map(unconfirmed.get()).set(requestKey, record));
       // Not part of the attempt: a minute later, the same record may get other reminders.
       const created = await createRecord(withTimelyReminders(record, member));
       unconfirmed.set(new Map([...unconfirmed.get()].filter(([key]) => key !== requestKey)));
       return () => showCreatedToast(created, timeZone, undo);
-    } catch (failure) {
-      setAttempt({ ...NOTHING_SENT, record, hasFailed: true });
-      throw failure;
-    }
+    };
+    return { file, next: { ...NOTHING_SENT, record } };
   };
 
-  const filePurchases = async (body: CreatePurchasesBatchRequest) => {
-    const lost = attempt.purchases;
-    const added = unlisted(body.items);
-    try {
+  const filePurchases = (body: CreatePurchasesBatchRequest) => {
+    const lost = attempt.hasFailed ? attempt.purchases : [];
+
+    const file = async () => {
       const text = purchasesToastText(await createPurchases({ ...body, lost }));
       return () => showActionToast({ text });
-    } catch (failure) {
-      setAttempt({ ...NOTHING_SENT, purchases: [...lost, ...added] });
-      throw failure;
-    }
+    };
+    return { file, next: { ...NOTHING_SENT, purchases: [...lost, ...unlisted(body.items)] } };
   };
 
   /** The next words are another record, and no correction of this one. */
   const forget = () => setAttempt(NOTHING_SENT);
 
-  const add = (draft: RecordDraft, onDone: (confirm: () => void) => void) => {
+  const add = (draft: RecordDraft, { onFailed, onDone }: Outcome) => {
     if (busy) return;
     const memberZone = knownTimezone(member?.timezone);
     const request = quickRequest(draft, { requestKey: newRequestKey(), timeZone, memberZone });
     if (request.kind === 'error') return setError(request.message);
+    const { file, next } =
+      request.kind === 'record' ? fileRecord(request.body) : filePurchases(request.body);
+    setAttempt(next);
+
+    const fail = (failure: unknown) => {
+      const failed = { ...next, hasFailed: true };
+      setAttempt(failed);
+      onFailed(failed);
+      throw failure;
+    };
     void run(
-      () => (request.kind === 'record' ? fileRecord(request.body) : filePurchases(request.body)),
+      () => file().catch(fail),
       (confirm) => {
         forget();
         onDone(confirm);
