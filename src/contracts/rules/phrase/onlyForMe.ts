@@ -1,8 +1,8 @@
-import { normalizePhrase, wholeWords } from './words';
+import { namesGoods } from './goods';
+import { isSecret, OUTSIDER, wordsBesideWish } from './isSecret';
+import { WEEKDAY } from './weekdays';
+import { normalizePhrase, wholeWords, wordsOf } from './words';
 
-/** They can't read the family's records, so «врачу не показывать» hides nothing. */
-const OUTSIDER =
-  '(?:врач|доктор|медсестр|педиатр|учител|классн|воспитател|тренер|репетитор|директор|начальник|коллег|сосед|[а-я]+олог)[а-я]*';
 const PREPOSITION = '(?:во?|ко?|со?|у|об?|про|на|по|до|за|от|из|для|без)';
 const PERSON = `(?!(?:${OUTSIDER}|${PREPOSITION}|не|что|если|когда)(?![а-я]))[а-я]+(?![а-я])`;
 /** «папа», «папа с мамой» */
@@ -58,7 +58,7 @@ const WISH = [
 ].join('|');
 const LEADS = `(?:(?:и|а|но|да|чур|мое|пусть|чтобы|было|будет|сделай|${FILLING})\\s){0,5}`;
 const TRAILS = `(?:\\s${FILLING}){0,3}`;
-const END = '[\\s.!)]*$';
+const END = '[^a-zа-я\\d?]*$';
 
 /** «…, только для меня», «только для меня: …» */
 const CLAUSE = new RegExp(
@@ -67,38 +67,42 @@ const CLAUSE = new RegExp(
 const AT_END = new RegExp(`(?<=\\s)(?:(?:и|но|только)\\s)*(?:${CLEAR})${TRAILS}${END}`);
 /** «Не показывай папе торт в субботу», «тайно купить удочку» */
 const AT_START = new RegExp(
-  `(?<=^(?:запиши |добавь )?)(?:только\\s)?(?:не ${TELL}(?<!ть)${GAP}${WHOM}|${WHOM}${GAP}не ${TELL}(?<!ть)|(?:по секрету|втайне|тайком|тайно|секретно))\\s(?!(?:про|об?|что|от)\\s)`,
+  `(?<=^(?:запиши |добавь )?)(?:только\\s)?(?:не ${TELL}(?<!ть)${GAP}${WHOM}|${WHOM}${GAP}не ${TELL}(?<!ть)|(?:по секрету|втайне|втих[а-я]+|тайком|тайно|секретно))\\s(?!(?:про|об?|что|от)\\s)`,
 );
 const ANYWHERE = wholeWords(
   `(?:только|лично) для (?:меня|себя)(?! и )|видно только мне|по секрету|${UNKNOWN_TO}|${OWN_LIST}`,
 );
-/**
- * What the record itself is about, so the words stay. The same for a secret of two: no record can be
- * visible to exactly two people. It becomes private, and its author shows it to the other person.
- */
-const KEPT = wholeWords(
-  `не ${TELL}\\s${WHOM}\\s(?:про|об?|что)|` +
-    '(?<!(?:киндер|кафе|ресторан|театр|магазин|игрушка|яйцо)[\\s-]|[«"„“])сюрприз[ау]?(?!\\sот\\s)|🤫|' +
-    'только для меня и|между мной и|только я и [а-я]+ (?:знаем|видим)',
-);
-/**
- * Every such request has one of these words. Few phrases do, so this is tested first: it runs on
- * every keystroke.
- */
-const HINT =
-  /только|личн|приватн|секрет|тай[нк]|не (?:г[оа]вор|ска|р[оа]сск|п[оа]каз|сообщ|прогов|пробол|выдав|афиш|для всех|в общ|зна|узна|увид|догада|в курсе)|скры|скрой|спрячь|никто|никому|остальн|други|ни слова|долж|чтоб|знать|говорить|нельзя|между|одно(?:й|му)|сюрприз|тсс|тс-|🤫/;
+
+const ANY_CLAUSE = /(^|[,.;:!—–]+\s+|\s-\s+)((?:(?!\s-\s)[^,.;:!—–])+)(?:[.!\s]+$)?/g;
+const MORE = wholeWords(`\\d+[а-я]*|(?:после)?завтра|сегодня|${WEEKDAY}`);
+/** «Духи, мамке молчок» → «Духи», but «Свечи, торт не показывать» are two purchases. */
+function withoutWish(said: string, mark: string, clause: string) {
+  const norm = normalizePhrase(clause);
+  const others = wordsBesideWish(norm);
+  const isForSomebody = others === 1 && mark && !MORE.test(norm) && !namesGoods(wordsOf(norm));
+  return others === 0 || isForSomebody ? '' : said;
+}
 
 /** «Подарок Косте, только для меня» → «Подарок Косте», private */
 export function readPrivacy(phrase: string): { text: string; isPrivate: boolean } {
+  const isPrivate = isSecret(normalizePhrase(phrase));
+  return { text: isPrivate ? withoutWishes(phrase) : phrase, isPrivate };
+}
+
+/** Some wishes stay, as they may be what the record is about. */
+function withoutWishes(phrase: string): string {
   const norm = normalizePhrase(phrase);
-  if (!HINT.test(norm)) return { text: phrase, isPrivate: false };
-  const clause =
-    CLAUSE.exec(norm) ?? AT_END.exec(norm) ?? AT_START.exec(norm) ?? ANYWHERE.exec(norm);
-  if (!clause) return { text: phrase, isPrivate: KEPT.test(norm) };
-  const before = phrase.slice(0, clause.index).trimEnd();
-  const after = phrase.slice(clause.index + clause[0].length).replace(/^[\s,.;:]+/, '');
-  const joint = clause[1] ? ', ' : ' ';
-  const rest = [before, after].filter(Boolean).join(joint);
+  const clause = CLAUSE.exec(norm);
   // «Только мне, остальным не показывай» says it twice.
-  return { text: readPrivacy(rest).text, isPrivate: true };
+  if (clause) return withoutWishes(cut(phrase, clause));
+  const text = phrase.replace(ANY_CLAUSE, withoutWish).replace(/^[\s,.;:!—–-]+/, '');
+  if (text !== phrase) return withoutWishes(text);
+  const words = AT_END.exec(norm) ?? AT_START.exec(norm) ?? ANYWHERE.exec(norm);
+  return words ? withoutWishes(cut(phrase, words)) : phrase;
+}
+
+function cut(phrase: string, { 0: words, 1: mark, index }: RegExpExecArray): string {
+  const before = phrase.slice(0, index).trimEnd();
+  const after = phrase.slice(index + words.length).replace(/^[\s,.;:]+/, '');
+  return [before, after].filter(Boolean).join(mark ? ', ' : ' ');
 }

@@ -119,7 +119,7 @@ const behindNumber = (typed: string, before: string): string | undefined => {
   return words.find((word) => word === typed) ?? oneSlipAway(typed, words);
 };
 
-function oneSlipAway(typed: string, words: readonly string[] = []): string | undefined {
+export function oneSlipAway(typed: string, words: readonly string[] = []): string | undefined {
   for (const word of words) if (isOneSlipAway(typed, word)) return word;
   return undefined;
 }
