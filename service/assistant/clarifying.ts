@@ -92,7 +92,9 @@ export function takeAnswer(
   const asked = { ...heard, messageId: row.entry.payload.messageId };
   const record = recordOf(row);
   const isSettled = record && isAnything(record, row.entry.payload.field, heard);
-  const isRefused = NEVER_MIND.test(heard.norm) || (record && /^нет[^а-я]*$/.test(heard.norm));
+  // «В среду в 15, маме знать не надо» isn't refused.
+  const { said } = splitPrivacy(heard);
+  const isRefused = NEVER_MIND.test(said.norm) || (record && /^нет[^а-я]*$/.test(heard.norm));
   if (!isSettled && isRefused) {
     giveUp(service, row);
     const reply = notice(asked, { reason: 'clarification_canceled' });

@@ -88,6 +88,7 @@ test.each<[string, Partial<CardRecord>]>([
   ['Поход в субботу в 9, на два дня', { title: 'Поход', durationMin: 2880 }],
   ['Лёве пропылесосить завтра, за 3 звезды', { recordType: 'TASK', rewardStars: 3 }],
   ['Массаж завтра в 19, только для меня', { title: 'Массаж', visibility: 'PRIVATE' }],
+  ['Массаж завтра в 19 муж не знает', { visibility: 'PRIVATE' }],
   ['Добавь задачу: кран на кухне', { recordType: 'TASK', title: 'Кран на кухне', startsAt: null }],
   ['Выпускной, дата уточняется', { recordType: 'EVENT', title: 'Выпускной', startsAt: null }],
   ['Запиши заметку: ключи у соседки', { recordType: 'NOTE', title: 'Ключи у соседки' }],

@@ -70,7 +70,9 @@ export function propose(service: Service, message: Heard): Reply | null {
   const text = withoutOldTime(said.text);
   const norm = normalizePhrase(text);
   const heard = { ...said, text, norm };
-  if (IS_OVER.test(norm) && !asksToWrite(text)) {
+  // «Врач завтра, мама не знает»: what is hidden is planned.
+  const isTold = !isPrivate && !asksToWrite(text);
+  if (isTold && IS_OVER.test(norm)) {
     return whenIn(text, heard) && sayText(heard.messageId, NO_PLAN);
   }
   const isPlan =
@@ -82,7 +84,7 @@ export function propose(service: Service, message: Heard): Reply | null {
     whenIn(text, heard) ||
     readHalf(text, heard);
   if (!isPlan) return null;
-  if (isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
+  if (isTold && isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
   const records = partsOf(withoutSpeaker(text, heard), heard)
     .slice(0, MAX_MESSAGE_RECORDS)
     .map((part, index) => readRecord(heard, part, index))

@@ -2,6 +2,7 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS, MAX_RECORD_DETAILS_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_REWARD_STARS } from '@/contracts/constants';
+import { wordsBesideWish } from '@/contracts/rules/phrase/isSecret';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
@@ -82,8 +83,9 @@ const AROUND_A_SECRET = new Set('это а и но ой только пожал�
 /** Whether a message only asks to hide something: «Это только мне, остальным не показывай». */
 export function onlyHides(said: string): boolean {
   const { text, isPrivate } = readPrivacy(said);
-  if (/^(?:это\s)?(?:никому|только я|мне одн(?:ой|ому))[.!]*$/i.test(said)) return true;
-  return isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word));
+  // «мамке молчок»
+  const isWish = text === said && wordsBesideWish(normalizePhrase(said)) === 1;
+  return isWish || (isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word)));
 }
 
 /**

@@ -70,6 +70,7 @@ test.each([
   ['Заметка только для меня: гитара на антресолях', 'notes'],
   ['Код от шкафа с гитарой — 4455, никому не говори', 'notes'],
   ['Купить гитару Косте, это секрет', 'purchases'],
+  ['Купить Косте гитару, ему ни слова 🙏', 'purchases'],
   ['Купить гитару → только для меня', 'purchases'],
 ])('«%s» is saved for its author only', async (said, kind) => {
   const path = kind === 'memory' ? 'GET /memory' : `GET /calendar/families/demo-family/${kind}`;
