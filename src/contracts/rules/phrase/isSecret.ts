@@ -24,8 +24,7 @@ const WISHES = phrases(`
 const DEEDS = phrases(`
   сюрприз*, сюпри*, сюрпр*, секретно, в тайне, втайне, тайком, тайно, скрытно, скрыто, втих*,
   по тихому, украдкой, инкогнито, анонимно, неожиданно для, удивить, удивим, удивится, скрываем,
-  прячь, тихонько от, делаем вид, скажем, расскажем, скажу что,
-  скажу потом, расскажу потом
+  прячь, тихонько от, делаем вид, скажем, расскажем, скажу что, скажу потом, расскажу потом
 `);
 /** «не показывать», «не проболтайся» */
 const TELL = phrases(`
@@ -150,7 +149,8 @@ export function isSecret(norm: string): boolean {
   return SIGN.test(norm) || said.search(WISH) >= 0 || said.search(DEED) >= 0;
 }
 
-const BESIDE = / (?!(?:от|при|у|с|к|о|об|в|на|для|а|но|ну|ой) )[a-zа-я\d]+(?= )/g;
+const BESIDE =
+  / (?!(?:от|при|у|с|к|о|об|в|на|для|а|но|ну|ой|пока|запись|покупка) )[a-zа-я\d]+(?= )/g;
 
 /** How many words a phrase has beside its wish: one in «мамке молчок». Null without a wish. */
 export function wordsBesideWish(norm: string): number | null {

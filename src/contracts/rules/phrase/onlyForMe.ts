@@ -74,8 +74,11 @@ const ANYWHERE = wholeWords(
 );
 
 const ANY_CLAUSE = /(^|[,.;:!—–]+\s+|\s-\s+)((?:(?!\s-\s)[^,.;:!—–])+)(?:[.!\s]+$)?/g;
-const MORE = wholeWords(`\\d+[а-я]*|(?:после)?завтра|сегодня|${WEEKDAY}`);
-/** «Духи, мамке молчок» → «Духи», but «Свечи, торт не показывать» are two purchases. */
+/** The other word is a day, or the thing that is hidden. */
+const MORE = wholeWords(
+  `\\d+[а-я]*|(?:после)?завтра|сегодня|${WEEKDAY}|никому|мне|меня|себя|показ[а-я]+`,
+);
+/** «Духи, мамке молчок» → «Духи», but «Свечи, удочку никому» are two purchases. */
 function withoutWish(said: string, mark: string, clause: string) {
   const norm = normalizePhrase(clause);
   const others = wordsBesideWish(norm);
