@@ -2,6 +2,7 @@ import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { NoticeItem } from '@/contracts/chat/notices';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { isSameName } from '@/contracts/rules/nameKey';
+import { emojiAfter, withoutEnding } from '@/contracts/rules/phrase/ending';
 import { splitErrands } from '@/contracts/rules/phrase/errands';
 import { goodsByName } from '@/contracts/rules/phrase/goods';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
@@ -105,7 +106,8 @@ function recordNamed(service: Service, { me, now }: Heard, list: string) {
 
 /** «купить молоко 2 л, хлеб и яблоки», «купить всё для борща на 4 человека» */
 export function buy(service: Service, heard: Heard): Reply | null {
-  const { text, isPrivate } = readPrivacy(heard.text);
+  const { text: typed, isPrivate } = readPrivacy(heard.text);
+  const text = withoutEnding(typed);
   const wish = { ...heard, text, norm: normalizePhrase(text) };
   const said = purchaseWish(wish) ?? bareList(wish);
   // «Купить хлеб и забрать Мишу в 17» gets a card with both.
@@ -113,7 +115,8 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const [, people] = FOR_PEOPLE.exec(said) ?? [];
   const list = said.replace(FOR_PEOPLE, '').replace(ON_THE_WAY, '');
   const record = recordNamed(service, heard, list);
-  const wanted = (record ? list.replace(FOR_RECORD, '') : list)
+  const things = record ? list.replace(FOR_RECORD, '') : list;
+  const wanted = (things + emojiAfter(typed))
     .split('\n')
     .flatMap((line) => purchaseItems(line, calledIn(heard)))
     .map(asTitle)

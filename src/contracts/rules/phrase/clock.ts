@@ -1,7 +1,7 @@
 import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
 import { ADDRESSED, COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
 import { hourOfActivity, meantTime, withDaypart } from './meantHour';
-import { AFTER_DAY, DAY_MARK } from './pieces';
+import { AFTER_DAY, CLAUSE_END, DAY_MARK } from './pieces';
 import { IS_PAID } from './typedHours';
 import { firstMatch, type TimeMatch } from './words';
 
@@ -21,10 +21,10 @@ const CLOCKS = [
   new RegExp(
     `(?=\\d)(?<![\\wа-я.,:/№-]|${ADDRESSED})([7-9]|1\\d|2[0-3])` +
       `(?:\\.(?!0[1-9]|1[0-2])|${NOT_ABOUT}\\.(?=(?:05|10)(?:(?<=${DAY_MARK}.*)|.*${DAY_MARK}))|` +
-      `-(?=[03]0|(?:25|35|[45][05])(?:\\s+(?:на\\s+)?${DAY_MARK}|(?<=${DAY_MARK}.*)\\s*$)))([0-5]\\d)(?!${GOES_ON})`,
+      `-(?=[03]0|(?:25|35|[45][05])(?:\\s+(?:на\\s+)?${DAY_MARK}|(?<=${DAY_MARK}.*)${CLAUSE_END})))([0-5]\\d)(?!${GOES_ON})`,
   ),
   // «каждый день будильник 6.50»
-  new RegExp(`(?=\\d)(?<=[а-я]\\s)([4-6])\\.([1-5][05])(?=\\s*$)(?<=${DAY_MARK}.*)`),
+  new RegExp(`(?=\\d)(?<=[а-я]\\s)([4-6])\\.([1-5][05])${CLAUSE_END}(?<=${DAY_MARK}.*)`),
 ];
 
 /** «вск 1100», «завтра 1730 тренировка», «вт 930» */
@@ -35,12 +35,13 @@ const WITHOUT_COLON = new RegExp(
 // «завтра врач 8 20», «завтра к врачу 11 00 взять полис», «каб 12 14 30 завтра», «14 30 на завтра»
 const LAST_CLOCK = new RegExp(
   `(?=\\d)(?<=^|[а-я]\\d*\\s|${NUMBERED}\\d+\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])` +
-    `(?=\\s*(?:$|(?:на\\s)?${DAY_MARK})|(?<=[03]0)(?!${GOES_ON}|${COUNTED_AFTER_DAY})\\s[а-я]{3})`,
+    `(?:${CLAUSE_END}|(?=\\s*(?:на\\s)?${DAY_MARK}|(?<=[03]0)(?!${GOES_ON}|${COUNTED_AFTER_DAY})\\s[а-я]{3}))`,
 );
 
-// «созвон 14 30»
+// «созвон 14 30», «ветеринар 18 30, взять карту», but not «болты 14 30, гайки» or «вода 15 30, газ
+// 40 20»
 const AFTERNOON_CLOCK = new RegExp(
-  `(?=\\d)(?<=[а-я]{3}\\s)(?<!${NUMBERED})(1[3-9]|2[0-3])\\s([0-5][05])(?=\\s*$)`,
+  `(?=\\d)(?<=[а-я]{3}\\s)(?<!${NUMBERED})(1[3-9]|2[0-3])\\s([0-5][05])${CLAUSE_END}(?!,\\s[а-я]+$|.*\\d\\s\\d)`,
 );
 
 /** «в три тридцать», «в 2 часа 30 минут», «в 3 30» */

@@ -10,6 +10,7 @@ import {
 } from '../zonedTime';
 import { HOUR } from './clockWords';
 import { DAY, MONTH } from './dayWords';
+import { withoutEnding } from './ending';
 import { withFirstDaySpelled } from './firstDay';
 import { matchRepeat, type RepeatMatch } from './matchRepeat';
 import { type ParsedWhen, parseWhenText } from './parseWhenText';
@@ -17,7 +18,7 @@ import { parseWhenPeriod } from './period';
 import { DAY_MARK, markDay, placeOf } from './pieces';
 import { hasAnotherTurn, isCourse, isEveryFewWeeks, namesSeveralHours } from './severalTurns';
 import { withDaysSpelled } from './spelling';
-import { soundsLikeTask, titleWithout } from './title';
+import { soundsLikeTask, tidyTitle, titleWithout } from './title';
 import { isOtherWeekday, speaksOfSomeDay, speaksOfUnreadDay } from './unreadDay';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
@@ -38,6 +39,9 @@ export type DatedPhrase = When & {
   repeat: number[] | null;
 };
 
+/** A new line begins a clause, unless it only goes on after a short word: «собрание в\nпятницу». */
+const LINE_BREAKS = /(?=\s)(?<=[а-яё]{3}|\d)[^\S\n]*\n\s*(?=\S)/gi;
+
 const EVERY_WEEK = wholeWords('каждую\\s+неделю|еженедельно');
 
 /** The last day of a series, «до 31 мая» or «последний раз в пятницу», which must not be read as its first. */
@@ -51,8 +55,22 @@ const LAST_DAY = new RegExp(
  * 31 апреля в 10».
  */
 export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | 'unclear' | null {
+  const said = withoutEnding(phrase);
+  const read = readDayOfWords(said, moment);
+  if (!read || read === 'unclear' || said === phrase) return read;
+  // «Торт в пятницу 🎂»
+  const ended = (title: string) => tidyTitle(title + phrase.slice(said.length));
+  const { title, lasting } = read;
+  return {
+    ...read,
+    title: ended(title),
+    lasting: lasting && { ...lasting, title: ended(lasting.title) },
+  };
+}
+
+function readDayOfWords(phrase: string, moment: Moment): DatedPhrase | 'unclear' | null {
   // A pasted table's long runs of blanks would stall the parser.
-  const typed = withDaysSpelled(singleSpaced(phrase));
+  const typed = withDaysSpelled(singleSpaced(phrase.replace(LINE_BREAKS, ', ')));
   const norm = normalizePhrase(typed);
   const repeat = matchRepeat(norm);
   if (namesSeveralHours(norm) || (repeat && isEveryFewWeeks(norm))) return 'unclear';

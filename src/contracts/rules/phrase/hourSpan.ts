@@ -1,7 +1,7 @@
 import { DAYPART, HOUR, hourValue, O_CLOCK } from './clockWords';
 import { COUNTED, NUMBERED } from './counted';
 import { spokenHour } from './meantHour';
-import { AFTER_DAY, DAY_MARK } from './pieces';
+import { AFTER_DAY, CLAUSE_END, DAY_MARK } from './pieces';
 import type { TimeMatch } from './words';
 
 const HALF_DAY = 720;
@@ -22,6 +22,7 @@ const NUMBERS = '(\\d{1,2})(?:[:.](\\d{2}))?\\s?[-–—]\\s?(\\d{1,2})(?:[:.](\
 const DASHED = new RegExp(
   `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]|${NUMBERED}))${NUMBERS}(?:${O_CLOCK})?${END}`,
 );
+const IS_LAST = new RegExp(`^${CLAUSE_END}`);
 const BEFORE_DAY = new RegExp(`^\\s*${DAY_MARK}`);
 // With these words «8-20» is a span. In «завтра врач 8-20» it may well be 8:20.
 const SHIFT = /(?<![а-я])(?:смен|дежур|работ|лагер|нян)/;
@@ -69,7 +70,7 @@ function dashed(norm: string): TimeMatch | null {
   const hour = Number(from);
   const isClock = minute !== undefined && (lastMinute !== undefined || Number(to) > hour);
   const rest = norm.slice(match.index + text.length);
-  const isLast = hour > 6 && norm.includes(DAY_MARK) && /^\s*(?:,|$)/.test(rest);
+  const isLast = hour > 6 && norm.includes(DAY_MARK) && IS_LAST.test(rest);
   const isBesideDay = lead !== '' || isLast || BEFORE_DAY.test(rest);
   const areMinutes = Number(to) % 5 === 0 && Number(to) > hour + 1 && VISIT.test(norm);
   const areHoursOf = SHIFT.test(norm) || (!areMinutes && areHours(hour, Number(to), lead));

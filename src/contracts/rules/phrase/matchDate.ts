@@ -48,7 +48,7 @@ export function matchDate(context: PhraseContext): DateMatch | null {
     matchWeekdayPhrase(context) ??
     (norm.includes('выходн') ? matchWeekend(context) : null) ??
     (norm.includes('до') ? matchPeriodEnd(context) : null) ??
-    (/\d\d(?:,?\s|$)/.test(norm) ? matchDayBesideClock(context) : null)
+    (/\d\d(?!\d)/.test(norm) ? matchDayBesideClock(context) : null)
   );
 }
 

@@ -1,5 +1,8 @@
 const WORD_CHARACTER = /[a-zа-я\d]/;
 
+/** A pattern for the end of a clause: «врач завтра 8 20, взять карту», «ипотека 20го (Сбер)». */
+export const CLAUSE_END = '(?=\\s*(?:$|[,;!()]|\\.(?!\\d)|[–—-]\\s))';
+
 /**
  * The position of a piece, preferably as a whole word: «завтра» is found inside «завтрак» only if
  * it doesn't stand alone.

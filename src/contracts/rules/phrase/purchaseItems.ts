@@ -1,6 +1,7 @@
 import { capitalize } from '../capitalize';
 import { nameKey } from '../nameKey';
 import { DAY, MONTH } from './dayWords';
+import { emojiAfter, withoutEnding } from './ending';
 import { isForSomebody, PETS } from './forWhom';
 import { goodsByName, isConsumable, isGoods, isNamedGoods, namesGoods } from './goods';
 import type { Called } from './people';
@@ -16,10 +17,9 @@ const BETWEEN_ITEMS = new RegExp(
   `[;\\n]|(?!,\\s*\\d+\\s*${MEASURE}\\s*(?:[,;\\n]|$))(?:(?<!\\d),|,(?!\\d))|(?<=[а-яё]{4})\\.\\s|(?<=[а-яё]{3}\\s?)\\+`,
   'i',
 );
-const AND = /\sи(?=\s)/;
+const AND = /\s(?=и\s)/i;
 // «- молоко», «2) хлеб»: a list that was pasted from elsewhere.
 const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
-const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
 /** «корм коту», «сок без сахара», «тетрадь в клетку», «вода с газом» */
 const FOR = new RegExp(
@@ -45,14 +45,15 @@ const wordsIn = (item: string) => item.trim().split(/\s+/);
 /** «молоко и хлеб» are two things, «чай с лимоном и мятой» and «цветы маме и бабушке» are one. */
 function splitAtAnd(text: string, family: readonly Called[]): string[] {
   const items: string[] = [];
-  for (const part of text.split(AND)) {
+  for (const [at, joined] of text.split(AND).entries()) {
+    const part = at > 0 ? joined.slice(1) : joined;
     const before = normalizePhrase((items.at(-1) ?? '').slice(-LONGEST_TAIL)).trimEnd();
     const [first = ''] = wordsIn(normalizePhrase(part));
     const isOneThing =
       (!isNamedGoods(first) &&
         GOVERNED.some(([words, ending]) => words.test(before) && ending.test(first))) ||
       (isFor(first, family) && isFor(wordsIn(before).at(-1) ?? '', family));
-    if (isOneThing) items.push(`${items.pop()} и${part}`);
+    if (isOneThing) items.push(`${items.pop()} ${joined}`);
     else items.push(part);
   }
   return items;
@@ -111,9 +112,9 @@ function thingFirst(item: string, family: readonly Called[]): string {
  */
 export function purchaseItems(text: string, family: readonly Called[] = []): string[] {
   const items = new Map<string, string>();
-  const list = withoutFilling(text);
+  const list = withoutFilling(withoutEnding(text));
   for (const piece of list.split(BETWEEN_ITEMS).flatMap((part) => splitAtAnd(part, family))) {
-    const typed = piece.trim().replace(LIST_MARK, '').replace(CLOSING_MARKS, '').trimEnd();
+    const typed = withoutEnding(piece.trim().replace(LIST_MARK, '')) + emojiAfter(piece);
     for (const goods of splitGoods(typed)) {
       const [first = '', ...rest] = thingFirst(goods, family).split(' ');
       // «Купи хлеба», «молока 2 литра»: in the list's own form («Хлеб»), so that duplicates are
@@ -124,13 +125,15 @@ export function purchaseItems(text: string, family: readonly Called[] = []): str
       if (item && !items.has(key)) items.set(key, item);
     }
   }
-  return [...items.values()];
+  const names = [...items.values()];
+  const last = names.pop();
+  return last === undefined ? [] : [...names, last + emojiAfter(text)];
 }
 
 /** `isOne` tells whether a word names something that is bought. */
 function isListOf(text: string, isOne: (word: string) => boolean): boolean {
   if (wordsOf(text).some(isInfinitive)) return false;
-  const items = purchaseItems(text).map((item) => item.replace(FOR, '').split(' '));
+  const items = purchaseItems(text).map((item) => withoutEnding(item).replace(FOR, '').split(' '));
   const known = items.filter(
     (words) =>
       words.some(isOne) &&
@@ -174,7 +177,7 @@ function isForWhom(norm: string, family: readonly Called[]): boolean {
 type Missing = { thing: string; forWhom: string };
 
 function missingIn(text: string, family: readonly Called[]): Missing | null {
-  const said = text.slice(LEAD.exec(normalizePhrase(text))?.[0].length).replace(CLOSING_MARKS, '');
+  const said = withoutEnding(text.slice(LEAD.exec(normalizePhrase(text))?.[0].length));
   const norm = normalizePhrase(said);
   const [opening, whom = ''] = MISSING_FIRST.exec(norm) ?? [];
   if (opening && isForWhom(whom, family)) {

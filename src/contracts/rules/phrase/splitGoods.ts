@@ -25,7 +25,10 @@ const AGREEING: [adjective: RegExp, noun: RegExp][] = [
   [/[ыио]й$/, /[бвгджзйклмнпрстфхцчшщь]$/],
 ];
 const agrees = (one: string, noun: string) =>
-  AGREEING.some(([adjective, nouns]) => adjective.test(one) && nouns.test(noun));
+  AGREEING.some(
+    ([adjective, nouns]) =>
+      adjective.test(normalizePhrase(one)) && nouns.test(normalizePhrase(noun)),
+  );
 
 // «сметану туалетную бумагу»: these words stand before their goods.
 const LEADING = /^(?:туалетн|зубн|влажн|стиральн)/i;

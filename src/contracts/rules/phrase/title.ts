@@ -1,5 +1,6 @@
 import { capitalize } from '../capitalize';
 import { placeOf } from './pieces';
+import { FILLING } from './purchaseOpening';
 import { isRequest } from './requests';
 import { normalizePhrase, singleSpaced, wordsOf } from './words';
 
@@ -32,7 +33,9 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
   for (const piece of pieces) {
     const at = placeOf(piece, norm);
     if (at < 0) continue;
-    const before = text.slice(0, at);
+    const typed = text.slice(0, at);
+    // In a phrase in capitals, «НА» leads to a piece, too.
+    const before = /[а-яё]|ВИТАМИН С $/.test(typed) ? typed : norm.slice(0, at);
     // «После 20 марта» names no particular day.
     if (AFTER.test(before)) continue;
     const leadIn =
@@ -55,11 +58,13 @@ const closeGaps = (text: string): string =>
     .replace(/\s?\(\)/g, CUT)
     .replaceAll(CUT, ' ');
 
+const NOMINATIVE: Record<string, string> = { у: 'а', ю: 'я', У: 'А', Ю: 'Я' };
+
 /** «встречу с учителем» → «встреча с учителем», as the title after «Создай» */
 export const asNamed = (title: string) =>
   title.replace(
     /^(?!меню)([а-яё]{2,}[^ь\s])([ую])(?![а-яё])/i,
-    (_, stem, end) => stem + (end === 'у' ? 'а' : 'я'),
+    (_, stem, end) => stem + NOMINATIVE[end],
   );
 
 const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить', 'дать', 'лечь', 'идти', 'уйти'];
@@ -79,9 +84,11 @@ export const isInfinitive = (word: string): boolean =>
     !/ост[ьи]$/.test(word) &&
     !NO_INFINITIVES.has(word));
 
-// «Мне форму погладить», «в школу принести клей»
-const LEADS =
-  /^(?:(?:мне|нам|надо|нужно|необходимо|прошу)\s+)*(?:(?:во?|на|для|ко?)\s+[а-яё]+\s+)?/i;
+// «Мне форму погладить», «в школу принести клей», «ой, сдать кровь»
+const LEADS = new RegExp(
+  `^(?:(?:(?:${FILLING}|ещё|внимание|важно)[,!]?|мне|нам|надо|нужно|необходимо|прошу)\\s+)*(?:(?:во?|на|для|ко?)\\s+[а-яё]+\\s+)?`,
+  'i',
+);
 const NEEDED = /^нуж(?:ен|на|ны)$/;
 
 /**
@@ -90,7 +97,7 @@ const NEEDED = /^нуж(?:ен|на|ны)$/;
  */
 export function soundsLikeTask(title: string): boolean {
   const count = /^\d/.test(title) ? 4 : 2;
-  const [first = ''] = title.replace(LEADS, '').split(/[.,;!]/, 1);
+  const [first = ''] = title.replace(LEADS, '').split(/[.,;!(]/, 1);
   return (
     wordsOf(first)
       .slice(0, count)

@@ -1,5 +1,6 @@
 import { COUNTED, NUMBERED } from './counted';
 import { MONTH } from './dayWords';
+import { CLAUSE_END } from './pieces';
 import { wholeWords } from './words';
 
 // «в17:30», «с9 до 18», but not «витамины в6 и в12», «яйца с1» or «дом 5 к2»
@@ -33,7 +34,7 @@ const MEASURED =
 /** «собрание 18,30», «с 9,30 до 12», «21,10 в 19», but not «вес 12,40» */
 const COMMA = new RegExp(
   `(?<=(?<![\\d.,:/-]|${NUMBERED}|${MEASURED})(?:[7-9]|1\\d|2[0-3])),(?=\\d[05])${MINUTES}|` +
-    '(?<=(?<![\\d.,:/-])[4-6]),(?=[1-5][05]\\s*$)|' +
+    `(?<=(?<![\\d.,:/-])[4-6]),(?=[1-5][05]${CLAUSE_END}(?!,.*\\d))|` +
     `(?<=(?<![а-яё])(?:с|до|на)\\s\\d{1,2}),${MINUTES}|` +
     '(?<=(?<![\\d.,:/-])\\d{1,2}),(?=(?:0[1-9]|1[0-2])\\sв\\s\\d)',
   'gi',

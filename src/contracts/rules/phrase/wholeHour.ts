@@ -1,7 +1,7 @@
 import { DAYPART, HOUR, hourValue, O_CLOCK } from './clockWords';
 import { COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
 import { meantTime, spokenHour } from './meantHour';
-import { AFTER_DAY, DAY_MARK } from './pieces';
+import { AFTER_DAY, CLAUSE_END, DAY_MARK } from './pieces';
 import { firstMatch, type TimeMatch } from './words';
 
 // «раз в 2 дня», «60 км в час», «в час пик»
@@ -43,12 +43,12 @@ const HOURS = [
   // «завтра около 4 привезут диван», but not «около 4 коробок»
   new RegExp(
     `(?<![а-я])(?:около|в\\s+районе)\\s+${HOUR}` +
-      `(?:${O_CLOCK}|(?=\\s*(?:,|$))|${WITH_DAY}(?!${GOES_ON}|\\s+(?!подарок|урок|звонок)[а-я]+(?:[ое]в|ей|[ое]к)(?![а-я])))`,
+      `(?:${O_CLOCK}|${CLAUSE_END}|${WITH_DAY}(?!${GOES_ON}|\\s+(?!подарок|урок|звонок)[а-я]+(?:[ое]в|ей|[ое]к)(?![а-я])))`,
   ),
   // «с 9», «завтра с 9 работаю», but not «завтра с 2 детьми»
   new RegExp(
     `(?<![а-я])с\\s+${HOUR}` +
-      `(?:${O_CLOCK}|(?=\\s*(?:,|$))|${WITH_DAY}(?!${GOES_ON}|\\s+(?:(?!дом)[а-я]+(?:[аяь]ми|ом)|по|до(?!\\s+пол))(?![а-я])))`,
+      `(?:${O_CLOCK}|${CLAUSE_END}|${WITH_DAY}(?!${GOES_ON}|\\s+(?:(?!дом)[а-я]+(?:[аяь]ми|ом)|по|до(?!\\s+пол))(?![а-я])))`,
   ),
   // «завтра 10 врач», «завтра 10 ч врач», but not «завтра 2 ч уборки»
   new RegExp(
@@ -57,12 +57,12 @@ const HOURS = [
   // «маникюр на субботу на 18», but «стол на субботу на 4» is for four people.
   new RegExp(
     `${AFTER_DAY}(?<!(?:стол|билет|мест|порци).*)на\\s+${HOUR}` +
-      `(?:(?=\\s*(?:,|$|к\\s))|(?<=[89]|1\\d)(?!${GOES_ON}|${COUNTED_AFTER_DAY}))`,
+      `(?:${CLAUSE_END}|(?=\\s*к\\s)|(?<=[89]|1\\d)(?!${GOES_ON}|${COUNTED_AFTER_DAY}))`,
   ),
   // «завтра к врачу на 10», «к врачу на 10 завтра», «маникюр на 11 в пятницу», «завтра врач 11»
   new RegExp(
     `(?=[н\\d])(?<=(?:(?<![а-я])к\\s[а-я]+|запис[а-я]+|прием|врач|маникюр|стрижка|будильник|[а-я]+олог)\\s)(?:на\\s+)?${HOUR}` +
-      `(?=\\s*(?:(?:,|$)(?<=${DAY_MARK}.*)|${DAY_MARK}))`,
+      `(?:${CLAUSE_END}(?<=${DAY_MARK}.*)|(?=\\s*${DAY_MARK}))`,
   ),
   // «репетитор 18ч», «собрание 17 часов»
   new RegExp(`(?=\\d)(?<![\\wа-я.,:/-]|(?:на|по|за)\\s)(1[3-9]|2[0-3])${O_CLOCK}`),

@@ -65,6 +65,9 @@ export function normalizePhrase(phrase: string): string {
 /** Replaces every run of whitespace with one space. */
 export const singleSpaced = (text: string): string => text.replace(/\s{2,}|[^\S ]/g, ' ');
 
+/** The same, but line breaks stay: they separate the things on a list. */
+export const singleBlanks = (text: string): string => text.replace(/[^\S\n]{2,}|[^\S \n]/g, ' ');
+
 /** The runs of Russian and Latin letters, normalised. */
 export const wordsOf = (phrase: string): string[] =>
   normalizePhrase(phrase).match(/[a-zа-я]+/g) ?? [];

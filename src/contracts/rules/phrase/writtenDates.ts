@@ -7,7 +7,7 @@ import {
 } from '../zonedTime';
 import { COUNTED, LABELLED, NUMBERED } from './counted';
 import { DAY, dayValue, MONTH, monthNumber, SPOKEN_DAY } from './dayWords';
-import { together } from './pieces';
+import { CLAUSE_END, together } from './pieces';
 import { addWallMonths } from './shift';
 import { ANY_WEEKDAY, WEEKDAY } from './weekdays';
 import { type PhraseContext, type WallMatch, WEEKDAY_WORDS, wholeWords } from './words';
@@ -48,8 +48,8 @@ const BEFORE_DAY = '(?<=(?<![а-я])(?:до|к|с|по|на|после|от)\\s*
 const TIME_WORD =
   '(?:в|к|с|до|час(?:ов|ика?м?|а)|около|утром|утра|днем|дня|вечером|вечера|ночью)(?![а-я])';
 const BARE_ORDINAL = new RegExp(
-  `(?<=(?<![а-я])каждое\\s+)(\\d{1,2})-?о?е(?![а-я])|(?<=(?<![а-я])${WEEKDAY},?\\s+)(${SPOKEN_DAY})(?<=го)|${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*(?![а-я]+ть(?:ся)?(?![а-я]))[а-я])|${SHORT_DAY}|` +
-    `${SPOKEN_ORDINAL}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|^(${SPOKEN_DAY})(?<=го)(?=${NOMINATIVE})`,
+  `(?<=(?<![а-я])каждое\\s+)(\\d{1,2})-?о?е(?![а-я])|(?<=(?<![а-я])${WEEKDAY},?\\s+)(${SPOKEN_DAY})(?<=го)|${BARE_DAY}(?=\\s*(?:$|[,.;:!?()—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*(?![а-я]+ть(?:ся)?(?![а-я]))[а-я])|${SHORT_DAY}|` +
+    `${SPOKEN_ORDINAL}(?=\\s*(?:$|[,.;:!?()—–]|${TIME_WORD}))|^(${SPOKEN_DAY})(?<=го)(?=${NOMINATIVE})`,
 );
 
 const NEXT_MONTH = wholeWords('(?:в\\s+)?следующ(?:ем|его)\\s+месяц[ае]');
@@ -57,9 +57,9 @@ const NEXT_MONTH = wholeWords('(?:в\\s+)?следующ(?:ем|его)\\s+ме�
 // «мама прилетает 28 в 14:20», «31 в 9 вечера», «к 9 вечера 31», but not «Моана 2 в 15:00»
 const DAY_AND_CLOCK = new RegExp(
   `(?=\\d)(?:(?<=^|[а-я]{3,}\\s)(?<!${NUMBERED})(?:1[3-9]|2\\d|3[01])(?=,?\\s+(?:[вк]\\s+\\d{1,2}(?!\\d)|\\d{1,2}:\\d{2}))|` +
-    '(?<=(?:утра|дня|вечера|:\\d\\d)\\s)(?:1[3-9]|2\\d|3[01])(?=$)|' +
+    `(?<=(?:утра|дня|вечера|:\\d\\d)\\s)(?:1[3-9]|2\\d|3[01])${CLAUSE_END}|` +
     // «Заплатить налог до 25», but not «научить Мишу считать до 30»
-    '(?<=(?:плат|сдать|подать|передать|налог|счетчик|показани|кредит|отчет).*\\sдо\\s)(?:2[5-9]|3[01])(?=$))',
+    `(?<=(?:плат|сдать|подать|передать|налог|счетчик|показани|кредит|отчет).*\\sдо\\s)(?:2[5-9]|3[01])${CLAUSE_END})`,
 );
 
 const PERIOD_END = wholeWords(

@@ -1,4 +1,4 @@
-import { purchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
+import { purchaseOpening, withoutFilling } from '@/contracts/rules/phrase/purchaseOpening';
 
 /** What the first words of a phrase ask for. */
 type Wish = 'purchase' | 'reminder' | 'record';
@@ -22,9 +22,12 @@ const OPENINGS: [wish: Wish, words: RegExp][] = [
 export function openingOf(norm: string): Opening {
   const buying = purchaseOpening(norm);
   if (buying) return { wish: 'purchase', said: buying };
+  // «Ой, напомни…», «и ещё запиши…»
+  const asked = withoutFilling(norm);
+  const filling = norm.slice(0, norm.length - asked.length);
   for (const [wish, words] of OPENINGS) {
-    const said = words.exec(norm)?.[0];
-    if (said) return { wish, said };
+    const said = words.exec(asked)?.[0];
+    if (said) return { wish, said: filling + said };
   }
   return { wish: null, said: '' };
 }

@@ -4,6 +4,7 @@ import { capitalize } from '@/contracts/rules/capitalize';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { withoutPlease } from '@/contracts/rules/phrase/courtesy';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
+import { withoutEnding } from '@/contracts/rules/phrase/ending';
 import { splitErrands } from '@/contracts/rules/phrase/errands';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import {
@@ -22,7 +23,7 @@ import { undatedPurchaseOpening } from '@/contracts/rules/phrase/purchaseOpening
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, singleBlanks, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
 import { peopleOf } from './kinds';
@@ -36,10 +37,14 @@ const NOBODY: PhrasePeople = { named: [], doing: [], isInstruction: false };
 
 /** What the typed text would become. Null if it is blank. */
 export function readPhrase(text: string, context: Moment & Family): RecordDraft | null {
-  const phrase = text.trim();
+  const phrase = singleBlanks(text).trim();
   if (!phrase) return null;
-  const { text: words, isPrivate } = readPrivacy(phrase);
-  const read = readWords(withoutPlease(words), context);
+  // «…, никому не показывать 🎁»: the emoji isn't part of the request. «🤫» is one itself.
+  const asked = [phrase, withoutEnding(phrase)]
+    .map((said) => readPrivacy(said))
+    .find((said) => said.isPrivate);
+  const isPrivate = asked !== undefined;
+  const read = readWords(withoutPlease(asked?.text ?? phrase), context);
   // Only the author sees it, so it can't be for anybody else.
   const people = isPrivate
     ? NOBODY
@@ -59,8 +64,11 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
 
 type Reading = Pick<RecordDraft, 'kind'> & Partial<RecordDraft>;
 
-function readWords(phrase: string, context: Moment & Family): Reading {
+function readWords(typed: string, context: Moment & Family): Reading {
   const { members } = context;
+  const phrase = withoutEnding(typed);
+  // It stays in the title: «Торт 🎂».
+  const ending = typed.slice(phrase.length);
   const norm = normalizePhrase(phrase);
   const opening = openingOf(norm);
   const { wish, said } = opening;
@@ -74,24 +82,25 @@ function readWords(phrase: string, context: Moment & Family): Reading {
   if (splitErrands(phrase, members)) return { kind: 'question', isMixed: true };
 
   const body = phrase.slice(said.length);
-  if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
+  if (wish === 'purchase')
+    return { kind: 'purchase', items: purchaseItems(body + ending, members) };
   // In «номер машины а123вс77», «вс» is no Sunday.
   const isForNotes = isMeasured(body) || (/\d{3}/.test(body) && isReference(body));
   if (wish !== 'reminder' && isForNotes) return { kind: 'question' };
   const reminder = wish === 'reminder' ? reminderFirst(body) : splitReminder(body, context);
   const words = reminder?.rest ?? body;
-  const day = readDayOfPhrase(words, context);
+  const day = readDayOfPhrase(words + ending, context);
   const read = day === 'unclear' ? null : day;
   // «Запиши окулиста» lacks a day, «добавь хлеб в список» is no event: Тамиро sorts it out.
   if (wish === 'record' && !read) return { kind: 'question' };
   if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
   if (!wish && !read && (isRemark(words) || isReference(words))) return { kind: 'question' };
   const goods = wish ? null : goodsIn(words, read !== null, context);
-  if (goods) return { kind: 'purchase', items: purchaseItems(goods, members) };
+  if (goods) return { kind: 'purchase', items: purchaseItems(goods + ending, members) };
 
   if (read) return recordFrom(read, opening, reminder?.reminders, context);
   if (day === 'unclear') return { kind: 'question', isDayUnclear: true };
-  const title = errandTitle(capitalize(words), members);
+  const title = errandTitle(capitalize(words + ending), members);
   if (!reminder || !title) return { kind: 'task', title, people: peopleFor(words, context) };
   // Without a day, no reminder can be set: Тамиро asks when.
   return {
@@ -133,8 +142,8 @@ function boughtIn(phrase: string, members: readonly Member[]): string | null {
 
 /** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
 function goodsIn(phrase: string, isDated: boolean, { members }: Family): string | null {
-  // «Молоко 3.2» isn't the third of February.
-  if (isDated) return /\d\.\d/.test(phrase) && isShoppingList(phrase) ? phrase : null;
+  // «Молоко 3.2» isn't the third of February, and «саморезы 16 25, дюбели» has no hour.
+  if (isDated) return /\d\.\d|\d \d\d,/.test(phrase) && isShoppingList(phrase) ? phrase : null;
   const goods =
     boughtIn(phrase, members) ??
     missingGoods(phrase, members) ??

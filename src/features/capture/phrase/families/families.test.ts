@@ -76,3 +76,31 @@ test.each(Object.entries(FAMILIES))('phrases are read as before: %s', async (fil
   );
   await expect(readings).toMatchFileSnapshot(path);
 });
+
+const ending = (marks: string) => (phrase: string) =>
+  /[а-яё\d]$/i.test(phrase) ? phrase + marks : phrase;
+const withoutMarks = (text: string) => text.toLowerCase().replace(/[\s.!)🙏-]+$/u, '');
+
+test.each<[name: string, typed: (phrase: string) => string]>([
+  ['a full stop', ending('.')],
+  ['an exclamation mark', ending('!')],
+  ['a smile', ending(')))')],
+  ['an emoji', (phrase) => `${phrase} 🙏`],
+  ['two blanks', (phrase) => phrase.replace(' ', '  ')],
+  ['capitals', (phrase) => phrase.toUpperCase()],
+])('phrases are filed just the same with %s', (_, typed) => {
+  const changed = Object.entries(FAMILIES).flatMap(([file, family]) => {
+    const filed = (phrase: string) => {
+      const draft = readPhrase(phrase, family);
+      if (!draft || isAsk(draft)) return 'тамиро';
+      const { title, items, ...rest } = draft;
+      return JSON.stringify([withoutMarks(title), items.map(withoutMarks), rest]);
+    };
+    const lines = readFileSync(new URL(file, import.meta.url), 'utf8').split('\n');
+    return lines
+      .filter((line) => line && !line.startsWith('#'))
+      .map((line) => line.replace(/ \| .*/, ''))
+      .filter((phrase) => filed(typed(phrase)) !== filed(phrase));
+  });
+  expect(changed).toEqual([]);
+});
