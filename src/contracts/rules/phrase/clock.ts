@@ -63,5 +63,5 @@ export function matchClock(norm: string): TimeMatch | null {
   if (hour === 24 && minute === 0) return { hour: 0, minute, nextDay: true, text };
   if (hour > 23 || minute > 59) return null;
   if (SPOKEN.test(text)) return meantTime(match, hour, minute);
-  return withDaypart(match, hour, minute) ?? { hour: hourOfActivity(hour, norm), minute, text };
+  return withDaypart(match, hour, minute) ?? { hour: hourOfActivity(match, hour), minute, text };
 }

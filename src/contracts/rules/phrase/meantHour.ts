@@ -1,12 +1,22 @@
-import { DAY_MARK } from './pieces';
-import { EVENING, MORNING, type TimeMatch } from './words';
+import { clauseAround, DAY_MARK } from './pieces';
+import { EVENING, MORNING, type TimeMatch, wholeWords } from './words';
 
 // Hours up to six, said without a part of the day, are meant for the afternoon.
 const SMALL_HOUR = 6;
 
+const SCHOOL_NEXT =
+  'в школу|в сад(?:ик)?|на (?:работу|учебу)|(?:до|перед) (?:школ|сад|работ|урок)[а-я]*|' +
+  '(?:потом|затем) (?:школа|сад(?:ик)?|работа|уроки)';
+/** «Тренировка завтра в 7, потом в школу», «стрижка в 8 перед работой» */
+const BEFORE_SCHOOL = wholeWords(SCHOOL_NEXT);
+/** Children come home in the evening, trains arrive in the morning. */
+const BEFORE_SCHOOL_OR_ARRIVING = wholeWords(
+  `${SCHOOL_NEXT}|(?:вокзал|аэропорт|поезд|самолет|анализ)[а-я]*`,
+);
+
 // The last hour that means the evening next to these words: «концерт в 8» is at 20:00, but
-// children's concerts begin at ten in the morning. Applies only if the whole phrase is one clause,
-// and not to things that are bought or prepared for dinner.
+// children's concerts begin at ten in the morning. Applies only in the clause of the hour, and not
+// to things that are bought or prepared for dinner.
 const IN_EVENING = (
   [
     ['(?<!(?:на|к|для|до|после|перед)\\s)(?:ужин|сериал|лечь|спать|отбой|бар|вечеринка)', 11],
@@ -20,21 +30,19 @@ const IN_EVENING = (
       'гости|гостях|свидание|ресторан[а-я]?|корпоратив|банкет|встреча с (?:подруг|друз|друг|девочк|девчонк|одноклассни|однокурсни)[а-я]*',
       8,
     ],
-    // Children come home in the evening, trains arrive in the morning.
-    ['(?:забрать|забери|заберу)(?!.*(?:вокзал|аэропорт|поезд|самолет|анализ))', 7],
+    ['забрать|забери|заберу', 7, BEFORE_SCHOOL_OR_ARRIVING],
     [
       '(?:маникюр|педикюр|парикмахер|косметолог|барбер|шугаринг|эпиляци|солярий)[а-я]*|стрижк[ауеи]|постричься|брови|ресницы|ногти',
       8,
+      BEFORE_SCHOOL,
     ],
     [
-      'собрание(?!\\s(?:отдел|коллектив|бригад))|родительское|день рождения|др|днюха|праздник|тренировк[аиу]|репетици[яию]|танцы|массаж',
+      'собрание(?!\\s(?:отдел|коллектив|бригад))|родительское|день рождения|др|днюха|праздник|репетици[яию]',
       7,
     ],
-  ] as const
-).map(([words, lastHour]) => ({
-  words: new RegExp(`^[^,;.]*(?<![а-я])(?:${words})(?![а-я])[^,;.]*$`),
-  lastHour,
-}));
+    ['тренировк[аиу]|танцы|массаж', 7, BEFORE_SCHOOL],
+  ] satisfies [words: string, lastHour: number, unless?: RegExp][]
+).map(([words, lastHour, unless]) => ({ words: wholeWords(words), lastHour, unless }));
 const IN_MORNING =
   /(?<![а-я])(?:встать|вставать|встаем|подъем|проснуться|разбуди(?:ть|те)?|будить|будильник|завтрак|рассвет|рыбалк[ауе])(?![а-я])/;
 
@@ -52,16 +60,19 @@ const DAYPART_LAST = new RegExp(
 );
 
 /** «ужин в 7» and «ужин в 7:30» are in the evening. */
-export function hourOfActivity(hour: number, norm: string): number {
+export function hourOfActivity({ 0: text, index, input }: RegExpExecArray, hour: number): number {
   if (hour <= SMALL_HOUR || hour > 11) return hour;
-  const isEvening = IN_EVENING.some(({ words, lastHour }) => hour <= lastHour && words.test(norm));
+  const clause = clauseAround(text, input, index);
+  const isEvening = IN_EVENING.some(
+    ({ words, lastHour, unless }) => hour <= lastHour && words.test(clause) && !unless?.test(input),
+  );
   return isEvening ? hour + 12 : hour;
 }
 
 /** «в 3» is in the afternoon, «встать в 5» in the morning. */
-function meantHour(hour: number, norm: string): number {
-  if (hour === 0 || IN_MORNING.test(norm)) return hour;
-  return hourOfActivity(spokenHour(hour), norm);
+function meantHour(match: RegExpExecArray, hour: number): number {
+  if (hour === 0 || IN_MORNING.test(match.input)) return hour;
+  return hourOfActivity(match, spokenHour(hour));
 }
 
 /**
@@ -70,7 +81,7 @@ function meantHour(hour: number, norm: string): number {
  */
 export function meantTime(match: RegExpExecArray, hour: number, minute = 0): TimeMatch {
   const { 0: text, input } = match;
-  const meant = meantHour(hour, input);
+  const meant = meantHour(match, hour);
   const mayBeEvening = meant > SMALL_HOUR && meant < 12 && !IN_MORNING.test(input);
   return withDaypart(match, hour, minute) ?? { hour: meant, minute, text, mayBeEvening };
 }

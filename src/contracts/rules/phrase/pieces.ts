@@ -1,5 +1,19 @@
 const WORD_CHARACTER = /[a-zа-я\d]/;
 
+// Also without a comma: «врач в 9 потом кино». «Собрание (начало в 7)» is a single clause.
+const BETWEEN_CLAUSES = /[,;]|\.(?!\d)|\s(?=(?:потом|затем)\s)/;
+
+/**
+ * The words around a piece: «врач» around «в 9» in «врач в 9, потом кино». If its own clause has no
+ * others, those of the nearest one: «ужин, в 8, у Кати».
+ */
+export function clauseAround(piece: string, norm: string, at = norm.indexOf(piece)): string {
+  const before = norm.slice(0, at).split(BETWEEN_CLAUSES);
+  const [after = '', ...others] = norm.slice(at + piece.length).split(BETWEEN_CLAUSES);
+  const own = before.pop() + after;
+  return [own, ...before.reverse(), ...others].find((clause) => /[а-я]{3}/.test(clause)) ?? '';
+}
+
 /** A pattern for the end of a clause: «врач завтра 8 20, взять карту», «ипотека 20го (Сбер)». */
 export const CLAUSE_END = '(?=\\s*(?:$|[,;!()]|\\.(?!\\d)|[–—-]\\s))';
 
