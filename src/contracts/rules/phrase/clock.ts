@@ -2,6 +2,7 @@ import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
 import { ADDRESSED, COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
 import { hourOfActivity, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, CLAUSE_END, DAY_MARK } from './pieces';
+import { FILLING } from './purchaseOpening';
 import { IS_PAID } from './typedHours';
 import { firstMatch, type TimeMatch } from './words';
 
@@ -27,9 +28,20 @@ const CLOCKS = [
   new RegExp(`(?=\\d)(?<=[а-я]\\s)([4-6])\\.([1-5][05])${CLAUSE_END}(?<=${DAY_MARK}.*)`),
 ];
 
+const PAID_PERSON = '(?:няне|тренеру|репетитору|учител(?:ю|ьнице)|воспитател(?:ю|ьнице))';
+/** «за сад», «за танцы», but not «за Мишей», «за посылкой» */
+const PAID_FOR =
+  'за\\s(?![а-я]+(?:(?<!хокк|лиц)ей|ой|[еи]м|[а-я]{2}ом|[аяь]ми|ью)(?![а-я]))[а-я\\s]+';
+/** «за сад завтра 1800», «няне в пт 1500», but not «позвонить няне завтра 1500» */
+const IS_SUM = new RegExp(
+  `^(?:(?:${FILLING}|надо|нужно|сдать|отдать|передать),?\\s+)*` +
+    `(?:${PAID_PERSON}\\s+(?:${PAID_FOR})?|${PAID_FOR}|(?:коммуналка|ипотека|кредит|аренда)\\s+)${DAY_MARK}`,
+);
+
 /** «вск 1100», «завтра 1730 тренировка», «вт 930» */
 const WITHOUT_COLON = new RegExp(
-  `${AFTER_DAY}([01]\\d|2[0-3]|[7-9](?=15|30|45))([0-5][05])(?!${GOES_ON}|\\s+(?:за|на)\\s|.*(?:сдать|отдать|купить))`,
+  `${AFTER_DAY}([01]\\d|2[0-3]|[7-9](?=15|30|45))([0-5][05])` +
+    `(?!${GOES_ON}|\\s+(?:за|на)\\s|\\s+${PAID_PERSON}${CLAUSE_END}|.*(?:сдать|отдать|купить))`,
 );
 
 // «завтра врач 8 20», «завтра к врачу 11 00 взять полис», «каб 12 14 30 завтра», «14 30 на завтра»
@@ -55,7 +67,9 @@ export function matchClock(norm: string): TimeMatch | null {
   const match =
     firstMatch(CLOCKS, norm) ??
     (norm.includes(DAY_MARK) ? LAST_CLOCK : AFTERNOON_CLOCK).exec(norm) ??
-    (/\d{3}/.test(norm) && !IS_PAID.test(norm) ? WITHOUT_COLON.exec(norm) : null);
+    (/\d{3}/.test(norm) && !IS_PAID.test(norm) && !IS_SUM.test(norm)
+      ? WITHOUT_COLON.exec(norm)
+      : null);
   if (!match) return null;
   const [text, writtenHour, writtenMinute] = match;
   const hour = hourValue(writtenHour);
