@@ -30,12 +30,24 @@ const SHIFT = /(?<![а-я])(?:смен|дежур|работ|лагер|нян)/
 /** «окулист завтра 16-20»: nobody spends four hours there. */
 const VISIT = /(?<![а-я])(?:врач|прием|прививк|узи|стрижк|маникюр|[а-я]+(?:олог|иатр)|окулист)/;
 
+const DAYPART_BEFORE = /(?<![а-я])(утром|днем|вечером)\s+$/;
+
 /**
  * The start and length of a span of hours. «В 7 и в 19» are two separate times, so they have no
  * length.
  */
 export function matchHourSpan(norm: string): TimeMatch | null {
-  return fromTo(norm) ?? (/\d\s?[-–—]/.test(norm) ? dashed(norm) : null);
+  const span = fromTo(norm) ?? (/\d\s?[-–—]/.test(norm) ? dashed(norm) : null);
+  return span && inDaypart(span, norm);
+}
+
+/** «вечером с 7 до 9» is from 19 to 21, «утром с 6 до 8» from 6 to 8. */
+function inDaypart(span: TimeMatch, norm: string): TimeMatch {
+  const { hour, text } = span;
+  const [said, daypart] = DAYPART_BEFORE.exec(norm.slice(0, norm.indexOf(text))) ?? [];
+  if (!said || text.startsWith(DAY_MARK)) return span;
+  const isLate = daypart === 'вечером' || (daypart === 'днем' && hour >= 12);
+  return { ...span, hour: (hour % 12) + (isLate ? 12 : 0), text: said + text };
 }
 
 function fromTo(norm: string): TimeMatch | null {
@@ -71,8 +83,15 @@ function dashed(norm: string): TimeMatch | null {
   const isClock = minute !== undefined && (lastMinute !== undefined || Number(to) > hour);
   const rest = norm.slice(match.index + text.length);
   const isLast = hour > 6 && norm.includes(DAY_MARK) && IS_LAST.test(rest);
-  const isBesideDay = lead !== '' || isLast || BEFORE_DAY.test(rest);
-  const areMinutes = Number(to) % 5 === 0 && Number(to) > hour + 1 && VISIT.test(norm);
+  const isBesideDay =
+    lead !== '' ||
+    isLast ||
+    BEFORE_DAY.test(rest) ||
+    // «Завтра вечером 18-20», but not «вечером 2-3 гостя»
+    (hour > 12 && DAYPART_BEFORE.test(norm.slice(0, match.index)));
+  // «Маникюр завтра 18-20» takes two hours.
+  const longest = norm.includes('маникюр') ? 2 : 1;
+  const areMinutes = Number(to) % 5 === 0 && Number(to) > hour + longest && VISIT.test(norm);
   const areHoursOf = SHIFT.test(norm) || (!areMinutes && areHours(hour, Number(to), lead));
   const isSpan = isClock || (isBesideDay && areHoursOf);
   if (!isSpan || hour > 23 || Number(to) > 24 || Number(minute ?? 0) > 59) return null;

@@ -85,5 +85,8 @@ export function matchHour(norm: string): TimeMatch | null {
   }
   const match = firstMatch(HOURS, norm);
   const hour = hourValue(match?.[1] ?? match?.[2]);
-  return match && hour <= 23 ? meantTime(match, hour) : null;
+  if (!match || hour > 23) return null;
+  // «Дежурство в субботу с 17 на 18»: the numbers are days.
+  const isDay = match[0].startsWith('с') && norm.includes(`${match[0]} на ${hour + 1}`);
+  return isDay ? null : meantTime(match, hour);
 }
