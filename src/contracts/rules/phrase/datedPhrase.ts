@@ -101,24 +101,29 @@ function readDayOfWords(phrase: string, moment: Moment): DatedPhrase | 'unclear'
     !parsed.spans.length &&
     !cut.includes(parsed.fragments.at(-1) ?? '');
   if (isTimeLast && !parsed.hasDate) return null;
+  // Days alone are no title.
+  const weekdays = what ? parsed.weekdays : undefined;
   return {
     day: when.day,
     time: isTimeLast ? null : when.time,
-    title: isAll ? what : titleWithout(typed, cut, norm),
+    title: isAll && !weekdays ? what : titleWithout(typed, cut, norm, weekdays),
     what,
-    lasting: lastingOf(parsed, typed, cut, norm),
+    lasting: lastingOf({ ...parsed, weekdays }, typed, cut, norm),
     repeat: weekly ? [wallWeekday(when.day)] : null,
   };
 }
 
 function lastingOf(
-  { durationMin, spans }: ParsedWhen,
+  { durationMin, spans, weekdays }: ParsedWhen,
   typed: string,
   pieces: string[],
   norm: string,
 ): DatedPhrase['lasting'] {
   if (!durationMin) return undefined;
-  return { durationMin, title: titleWithout(typed, [...pieces, ...spans.slice(-1)], norm) };
+  return {
+    durationMin,
+    title: titleWithout(typed, [...pieces, ...spans.slice(-1)], norm, weekdays),
+  };
 }
 
 /**

@@ -1,4 +1,7 @@
 import { mondayFirst } from '../zonedTime';
+import { isWeeklyLesson } from './lessons';
+import { matchTime } from './matchTime';
+import { clauseAround, markDay } from './pieces';
 import { WEEKDAY } from './weekdays';
 import { EVERY_EVENING, EVERY_MORNING, WEEKDAY_WORDS, wholeWords, wordsOf } from './words';
 
@@ -47,15 +50,19 @@ const REPEATS = [
   { pattern: wholeWords(listAfter('кажд(?:ый|ую|ое|ые|\\.)?')) },
 ];
 
-/** «плавание пн ср пт»; «в пн и ср» and «со вторника, среды» are single days. */
+/** A quick exit for most phrases, because this runs on every keystroke. */
+const SAYS_REPEAT = /кажд|ежедн|будн|рабоч|по\s/;
+
+/** «плавание пн ср пт», «танцы во вторник и четверг»; «со вторника, среды» are single days. */
 const TIMETABLE = wholeWords(
-  `(?<!(?<![а-я])(?:во?|ко?|со?|на|до|от|за)\\s+)${DAY}(?:${JOINER}${DAY})+`,
+  `(?=[впсч])(?:во?\\s+)?(?<!(?<![а-я])(?:ко?|со?|на|до|от|за)\\s+)${DAY}(?:${JOINER}(?:во?\\s+)?${DAY})+`,
 );
 const RANGE = wholeWords(`(?:по\\s+)?(${DAY})\\s?[-–—]\\s?(${DAY})`);
+const FROM_TO = wholeWords(`со?\\s+(${DAY})\\s+(?:по|до)\\s+(${DAY})`);
 
 /** The weekly repeat of a normalised phrase: «по будням», «каждую субботу». */
 export function matchRepeat(norm: string): RepeatMatch | null {
-  for (const { pattern, weekdays, tellsTime } of REPEATS) {
+  for (const { pattern, weekdays, tellsTime } of SAYS_REPEAT.test(norm) ? REPEATS : []) {
     const text = pattern.exec(norm)?.[0];
     if (!text) continue;
     return {
@@ -72,15 +79,27 @@ function matchTimetable(norm: string): RepeatMatch | null {
   if (!text) return null;
   const weekdays = weekdaysIn(text);
   const days = weekdays.map(mondayFirst).sort((a, b) => a - b);
-  // «Сб и вс дача» is one stay, not two days of every week.
+  // «Сб и вс дача» is one stay, not two days of every week. «В пн и ср» may be single days.
   const areNeighbours = days.every((day, at) => at === 0 || day - (days[at - 1] ?? 0) === 1);
-  return areNeighbours ? null : { weekdays, text, said: text };
+  const maybeSingle = areNeighbours || /^во?\s/.test(text);
+  return maybeSingle && !isTaughtOn(text, norm) ? null : { weekdays, text, said: text };
 }
 
-/** «пн-пт школа» repeats, «сб-вс дача» doesn't. */
+/** «футбол сб вс в 10», «танцы во вторник и четверг в 17:30», «школа пн вт ср чт пт» */
+const isTaughtOn = (days: string, norm: string): boolean =>
+  isWeeklyLesson(clauseAround(days, norm)) &&
+  (weekdaysIn(days).length >= SHORTEST_TIMETABLE ||
+    matchTime({ norm: markDay(norm, days) }) !== null);
+
+/**
+ * «пн-пт школа» repeats, «сб-вс дача» doesn't. «С понедельника по пятницу» repeats only for
+ * lessons: «командировка с понедельника по пятницу» is a single stay.
+ */
 function matchRange(norm: string): RepeatMatch | null {
-  const [text, first = '', last = ''] = RANGE.exec(norm) ?? [];
-  if (text === undefined) return null;
+  const match = RANGE.exec(norm) ?? FROM_TO.exec(norm);
+  if (!match) return null;
+  const [text, first = '', last = ''] = match;
+  if (/^со?\s/.test(text) && !isWeeklyLesson(clauseAround(text, norm))) return null;
   const [from, to] = [first, last].map((word) => mondayFirst(weekdaysIn(word)[0] ?? 0));
   const weekdays = EVERY_DAY.filter(
     (weekday) => mondayFirst(weekday) >= (from ?? 0) && mondayFirst(weekday) <= (to ?? 0),

@@ -30,6 +30,8 @@ export type ParsedWhen = {
   fragments: string[];
   /** «с 1 по 14 июля»: pieces that stay in the title, as they say more than a record can hold. */
   spans: string[];
+  /** «в понедельник и среду»: a record has only the first of these days, so its title names all. */
+  weekdays?: string;
   /** «с 18 до 22» */
   durationMin?: number;
 };
@@ -92,6 +94,7 @@ export function parseWhenText(
     spans: [date, time].flatMap((match) =>
       match?.staysInTitle ? match.text.replace(LEADING_MARK, '') : [],
     ),
+    weekdays: date?.kind === 'shift' ? date.weekdays : undefined,
     durationMin: time?.durationMin,
   };
 }

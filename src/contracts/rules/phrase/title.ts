@@ -26,16 +26,24 @@ export const tidyTitle = (text: string): string =>
 
 /**
  * The title: the text without the pieces that named its day, time or repeat. They are looked up in
- * `norm`, whose positions match the text's, and may overlap.
+ * `norm`, whose positions match the text's, and may overlap. `kept` stays, even inside a piece.
  */
-export function titleWithout(text: string, pieces: string[], norm = normalizePhrase(text)): string {
+export function titleWithout(
+  text: string,
+  pieces: string[],
+  norm = normalizePhrase(text),
+  kept = '',
+): string {
   let rest = text;
+  // In a phrase in capitals, «НА» leads to a piece, too.
+  const textBefore = (at: number) => {
+    const before = text.slice(0, at);
+    return /[а-яё]|ВИТАМИН С $/.test(before) ? before : norm.slice(0, at);
+  };
   for (const piece of pieces) {
     const at = placeOf(piece, norm);
     if (at < 0) continue;
-    const typed = text.slice(0, at);
-    // In a phrase in capitals, «НА» leads to a piece, too.
-    const before = /[а-яё]|ВИТАМИН С $/.test(typed) ? typed : norm.slice(0, at);
+    const before = textBefore(at);
     // «После 20 марта» names no particular day.
     if (AFTER.test(before)) continue;
     const leadIn =
@@ -44,7 +52,11 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
     const to = at + piece.length;
     rest = rest.slice(0, from) + CUT.repeat(to - from) + rest.slice(to);
   }
-  return tidyTitle(closeGaps(rest));
+  const keptAt = Math.max(placeOf(kept, norm), 0);
+  // «на субботу и воскресенье», with its preposition
+  const start = LEAD_IN.exec(textBefore(keptAt))?.index ?? keptAt;
+  const end = keptAt + kept.length;
+  return tidyTitle(closeGaps(rest.slice(0, start) + text.slice(start, end) + rest.slice(end)));
 }
 
 /**

@@ -67,6 +67,7 @@ export function matchWeekdayPhrase({ norm, nowParts }: PhraseContext): DateMatch
     days,
     today: days === 0,
     listedDistances: distances,
+    ...(mentions.length > 1 && { weekdays: text }),
     text: week ? together(norm, text, week) : text,
   };
 }

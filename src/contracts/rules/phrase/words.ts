@@ -28,6 +28,8 @@ export type ShiftMatch = Found & {
   keepsTodayUntimed?: boolean;
   /** How far each of the named weekdays is, in the order of the phrase. */
   listedDistances?: number[];
+  /** The words for several weekdays: «в понедельник и среду». */
+  weekdays?: string;
 };
 
 export type TimeMatch = Found & {
