@@ -38,10 +38,30 @@ function lastOffer(service: Service, heard: Heard) {
   return isOffer ? (row as ChatRow & { entry: Offer }) : null;
 }
 
-const YES =
-  /^(?:да|ага|угу|ок|хорошо|(?:все )?верно|все так|конечно|давай|добавь|добавляй|записывай|запиши|сохрани|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо|все верно|все так|верно|правильно))*[^а-я]*$/;
+const AGREED = 'да|ага|угу|ок(?:ей)?|хорошо|(?:все )?верно|все так|конечно|давай';
+const TO_SAVE = '(?:добавь|добавляй|запиши|записывай|сохрани|сохраняй)(?:те)?';
+
+/** «да», «да, сохрани», «ну записывай»: `orders` are the words for doing what is offered. */
+const yesWith = (orders: string) => {
+  const yes = `${AGREED}|${orders}`;
+  return new RegExp(
+    `^(?:(?:ну|ладно|отлично)[^а-я]+)?(?:${yes}|\\+|👍)(?:[^а-я]+(?:${yes}|спасибо|правильно))*[^а-я]*$`,
+  );
+};
+const YES_TO = {
+  card: yesWith(TO_SAVE),
+  change: yesWith(`${TO_SAVE}|переноси`),
+  // «Да, сохрани», said to «Удалить?», may mean to keep it.
+  cancel: yesWith('отменяй|удаляй'),
+};
+
+function isYes({ norm }: Heard, { type, payload }: Offer): boolean {
+  if (type === 'card') return YES_TO.card.test(norm);
+  return YES_TO[payload.operation === 'CANCEL' ? 'cancel' : 'change'].test(norm);
+}
+
 const NO =
-  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет(?:[^а-я]+нет)*|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет(?:[^а-я]+нет)*|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|сохраняй|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яй|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
 
 /**
  * Removes the title of the offered record: right after a card for «Каток», «Каток перенеси на
@@ -68,17 +88,18 @@ export function aboutOffer(service: Service, heard: Heard): Heard {
 
 /** «да, добавь», «не надо» */
 export function decide(service: Service, heard: Heard): Reply | null {
-  const isYes = YES.test(heard.norm);
   const row = lastOffer(service, heard);
-  if (!row || !(isYes || isRefusal(service, heard, row.entry))) return null;
+  if (!row) return null;
+  const agrees = isYes(heard, row.entry);
+  if (!agrees && !isRefusal(service, heard, row.entry)) return null;
   const press: Press = (button) => act(service, heard.me, row, button).result;
   const { type, payload } = row.entry;
   if (type === 'edit_offer') {
-    const reply = sayText(heard.messageId, decideEdit(press, isYes, payload));
-    return { ...reply, memo: { edited: isYes && row.id } };
+    const reply = sayText(heard.messageId, decideEdit(press, agrees, payload));
+    return { ...reply, memo: { edited: agrees && row.id } };
   }
-  const said = sayText(heard.messageId, decideCard(press, isYes));
-  return { ...said, memo: { decided: isYes && payload.records[0]?.title } };
+  const said = sayText(heard.messageId, decideCard(press, agrees));
+  return { ...said, memo: { decided: agrees && payload.records[0]?.title } };
 }
 
 /** «А вообще не поедем» */
@@ -97,7 +118,7 @@ function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
 export function isToOffer(service: Service, heard: Heard): boolean {
   const row = lastOffer(service, heard);
   if (!row) return movedTitle(service, heard) !== null;
-  const isDecision = YES.test(heard.norm) || isRefusal(service, heard, row.entry);
+  const isDecision = isYes(heard, row.entry) || isRefusal(service, heard, row.entry);
   return isDecision || isCorrection(heard) || isMissingDay(row.entry, heard);
 }
 

@@ -360,6 +360,8 @@ test.each<[string, Partial<CardRecord>]>([
   ['на весь день', { startsAt: '2025-03-05T21:00:00.000Z', hasExplicitTime: false }],
   ['нет, на 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
   ['и напомни мне за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
+  ['да, сохрани на субботу', { startsAt: '2025-03-08T09:00:00.000Z', title: 'Цирк' }],
+  ['да, только в 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
 ])('right after a card, «%s» corrects it without its edit button', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
   expect((await propose(words)).payload.records).toMatchObject([record]);
@@ -382,10 +384,24 @@ test.each<[string, Partial<CardRecord>]>([
   ['Не забыть зонт завтра, а то дождь', { title: 'Не забыть зонт, а то дождь' }],
   ['В субботу в зоопарк', { startsAt: '2025-03-07T21:00:00.000Z' }],
   ['Вынести мусор', { recordType: 'TASK', startsAt: null }],
+  ['Да, у Лизы завтра врач', { title: 'У Лизы врач' }],
 ])('after a card, «%s» proposes a separate record', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
   expect((await propose(words)).payload.records).toMatchObject([record]);
   expect(await entryNow(id)).toMatchObject({ status: 'PENDING' });
+});
+
+test.each([
+  ['да, сохрани', ['Цирк']],
+  ['ок, записывай', ['Цирк']],
+  ['ну да, запишите', ['Цирк']],
+  ['да, но не записывай', []],
+  ['ок, не надо', []],
+  ['отменяй', []],
+])('after «%s» to a card, the calendar has %j', async (words, titles) => {
+  await propose('Цирк завтра в 12');
+  await chat.ask(words);
+  expect(await plannedTitles()).toEqual(titles);
 });
 
 test('a card can be decided in words until the conversation moves on', async () => {
@@ -398,6 +414,15 @@ test('a card can be decided in words until the conversation moves on', async () 
   await chat.ask('Что завтра?');
   await chat.ask('да');
   expect(await plannedTitles()).toEqual(['Цирк']);
+});
+
+test('«сохрани» accepts no deletion', async () => {
+  const purchases = async () => (await chat.call(`GET ${FAMILY}/purchases`)).purchases.length;
+  const before = await purchases();
+  await chat.ask('Удали всё из списка покупок');
+  await chat.ask('сохрани');
+  await chat.ask('да, сохрани');
+  expect(await purchases()).toBe(before);
 });
 
 test.each(['нет, подожди, только хлеб', 'подожди, я спрошу у Кости', 'не этот'])(

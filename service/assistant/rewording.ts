@@ -49,8 +49,13 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 const OPENING =
   /^(?:(?:нет|ой|не (?:надо|нужно)(?=,)|[аи](?=,|\s(?:напомни|лучше|нет))|точнее|вернее|лучше|давай|только(?!\s(?:для|мне))|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а|(?:завтра\s)?не\s(?:получится|выйдет|смогу|сможем|могу|можем|успею|успеем))[\s,.!—-]+)+/i;
 
+/** «да, сохрани на завтра», «да, только в 18» */
+const YES_BUT =
+  /^(?:да|ага|угу|ок(?:ей)?)(?:,?\s(?:сохрани|запиши|записывай))?,?\s(?=(?:только\s)?(?:на|в)\s\S+(?:\sв\s\S+)?$)/i;
+
 /** A correction without its opening: «нет, на среду» → «на среду». */
-export const correctionIn = (text: string) => text.replace(OPENING, '').replace(LONE_HOUR, 'в $1');
+export const correctionIn = (text: string) =>
+  text.replace(YES_BUT, '').replace(OPENING, '').replace(LONE_HOUR, 'в $1');
 
 const TASK = '(?:задача|дело)';
 const EVENT = '(?:событие|встреча)';
