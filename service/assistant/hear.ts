@@ -13,7 +13,7 @@ import { editExisting } from './edits/editExisting';
 import { join } from './edits/join';
 import { leave } from './edits/leave';
 import { report } from './edits/report';
-import { type Heard, heardOf, withoutOpening } from './heard';
+import { type Heard, heardOf } from './heard';
 import { hideLast } from './hiding';
 import { orderAboutLast } from './lastSpoken';
 import { mishap } from './mishaps';
@@ -26,6 +26,7 @@ import { amendMemory, memorize } from './remembering';
 import { notice, type Reply, sayText, send } from './reply';
 import { setUp } from './settings';
 import { smallTalk } from './smallTalk';
+import { withoutOpening } from './withoutOpening';
 
 /** The first rule that returns a reply wins. */
 const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [

@@ -42,28 +42,6 @@ export function heardOf({ store, now, habits }: Service, me: MemberRow, row: Cha
   };
 }
 
-const OPENING =
-  /^(?:(?:нет|да|ага|угу|ок|окей|хорошо|ладно|отлично|спасибо|ой|ну|привет|здрав?ствуй(?:те)?|добр(?:ый|ое) (?:день|утро|вечер)|(?:уважаемый )?тамиро|слушай|пожалуйста|будь(?:те)? (?:добры?|любезн[аы]?))(?:\sтамиро)?[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
-
-const PLEASE = /(?<=[а-яё]),?\s+(?:пож[ао]л[уй]+ста|плиз|плз),?\s+(?=[а-яё\d])/gi;
-const SET_REMINDER =
-  /^(?:поставь|сделай|создай)(?:те)?\s(?:(?:мне|нам)\s)?напомина(?:лку|ние)[\s:,]+/i;
-/** «Лёву записали на шахматы по вторникам» */
-const PUT_DOWN = /^([а-яё]+)\s(записал[аи]?)\s(?=(?:на|ко?|во?)\s)/i;
-/** «Завтра в 12 каток запиши» */
-const WRITE_LAST = /^(?!(?:запиши|добавь|напомни))(.+)\s((?:запиши|внеси|добавь)(?:те)?)$/is;
-
-/** «Тамиро, что завтра?» asks the same as «что завтра?». */
-export function withoutOpening(heard: Heard): Heard {
-  const text = heard.text
-    .replace(OPENING, '')
-    .replace(PLEASE, ' ')
-    .replace(WRITE_LAST, '$2 $1')
-    .replace(SET_REMINDER, 'напомни ')
-    .replace(PUT_DOWN, '$2 $1 ');
-  return { ...heard, text, norm: normalizePhrase(text) };
-}
-
 export const asTitle = (text: string): string =>
   tidyTitle(text.replace(/\s+([,.;:])/g, '$1')).slice(0, MAX_EVENT_FIELD_LENGTH);
 

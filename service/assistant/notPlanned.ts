@@ -10,9 +10,9 @@ import { asksToWrite } from './readRecord';
 
 const CLAUSES = /[,.;!]+\s+/;
 
-/** «На обед не едем», but not «не забудь форму», «не есть до анализов», «не всем» */
+/** «На обед не едем», but not «не забудь форму», «не пить до анализов», «не всем», «не позже» */
 const NOT_DOING =
-  /(?:^|\s)не\s+(?!забуд|опозда|пропуст|всем|совсем|тем|чем|менее|более)[а-я]*(?:[уюеи]|[еи][мтш]ь?|[еи]те|[ую]т|[ая]т|л[аои]?)(?:с[ья])?(?=\s|$)/;
+  /(?:^|\s)не\s+(?!забуд|опозда|пропуст|всем|совсем|тем|чем|менее|более|позже|позднее)[а-я]*(?:[уюеи]|[еи](?:[мт]|шь)|[еи]те|[ую]т|[ая]т|л[аои]?)(?:с[ья])?(?=\s|$)/;
 const SKIPPING = wholeWords(
   'не нуж(?:ен|на|но|ны)|пропуска(?:ю|ем|ет|ют)|пропущу|пропуст(?:им|ит|ят)|отбой|без (?:меня|нас)',
 );
@@ -51,9 +51,14 @@ const ON_CONDITION = /^(?:(?:а|и|ну|но) )?если\s/;
 /** «Сходила к стоматологу, а завтра опять» */
 const AND_AGAIN = new Set('а и но опять снова тоже еще раз'.split(' '));
 
+/** «Записалась к врачу на пятницу, но не пойду» */
+const CALLED_OFF =
+  /^(?:записал|договорил|забронировал|взял|купил).*\sно\s(?:(?:я|мы|уже|потом)\s)*(?:не\s(?:пойд|поед|ид|ед|смо[гж]|успе)|отменил|передумал)/;
+
 /** Whether a message names a day or time without planning anything. «Запиши …» always plans. */
 export function isNotPlanned(heard: Heard): boolean {
   const { text, norm, now, timeZone } = heard;
+  if (CALLED_OFF.test(norm)) return true;
   if (asksToWrite(text)) return false;
   const isWhen = (clause: string) => whenIn(clause, heard) !== null;
   const clause = norm.split(CLAUSES).find(isWhen) ?? norm;
