@@ -98,6 +98,13 @@ test.each<[string, Partial<CardRecord>[]]>([
       { title: 'Хор', recurrence: expect.objectContaining({ weekdays: [6] }) },
     ],
   ],
+  [
+    'Лёва: убрать игрушки за 2 звезды, Лиза: посуда за 3 звезды',
+    [
+      { title: 'Убрать игрушки', rewardStars: 2, participantIds: ['demo-leva'] },
+      { title: 'Посуда', rewardStars: 3, participantIds: ['demo-elizaveta'] },
+    ],
+  ],
   ['Вт в 9 анализы чт в 11 школа', [{ title: 'Анализы' }, { title: 'Школа' }]],
   ['Врач в чт в 9 школа в пт в 11', [{ title: 'Врач' }, { title: 'Школа' }]],
 ])('«%s» proposes two records', async (text, records) => {

@@ -52,6 +52,15 @@ export const leaveOut = (text: string, pieces: string[]): string =>
 /** «у Лёвы», «маме»: members named in any case, by alias or by the first word of their name. */
 export const peopleIn = (heard: Heard): MemberRow[] => membersIn(heard).named;
 
+const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь', 'тоже'];
+
+/** The people, if nothing else is named: «с папой», «для Льва и Лизы», but not «папе подарок». */
+export function peopleAlone(heard: Heard, norm: string): MemberRow[] {
+  const isAboutPeople = (word: string) =>
+    ABOUT_PEOPLE.includes(word) || peopleIn({ ...heard, norm: word }).length > 0;
+  return wordsOf(norm).every(isAboutPeople) ? peopleIn({ ...heard, norm }) : [];
+}
+
 /** «Лиза полила цветы» without Лиза */
 export const withoutNames = (text: string, people: MemberRow[], heard: Heard): string =>
   text.replace(/[а-яё]+/gi, (word) => {

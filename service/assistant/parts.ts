@@ -4,6 +4,7 @@ import { splitErrands } from '@/contracts/rules/phrase/errands';
 import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { calledIn, type Heard, whenIn } from './heard';
+import { assignedIn } from './readRecord';
 
 const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
 const COMMA = '\\s*,\\s*(?:[аи]\\s+)?|\\s+[аи]\\s+';
@@ -20,13 +21,24 @@ const DAYS_FIRST = new RegExp(
 );
 const DAYS_LAST = new RegExp(`(${COMMA}|(?<=[вк]\\s\\d{1,2}|[:.]\\d\\d)\\s+(?=[а-яё]))`, 'i');
 
+const NEXT_NAME = /(?:,|\sи)\s+(?=[а-яё]+:\s)/i;
+
+/** «Миша: уроки за 2 звезды, Даша: посуда за 3 звезды» */
+function byChild(part: string, heard: Heard): string[] {
+  const tasks = part.split(NEXT_NAME);
+  return tasks.every((task) => assignedIn(task, heard)) ? tasks : [part];
+}
+
 /** The parts of a message that become records of their own. */
 export const partsOf = (text: string, heard: Heard): string[] =>
-  (splitErrands(text, calledIn(heard)) ?? text.split(PART)).filter(Boolean).flatMap((part) => {
-    // «Сдать отчёт в пятницу, напомни в четверг» is one record.
-    const record = splitReminder(part, heard)?.rest ?? part;
-    return readDayOfPhrase(record, heard) === 'unclear' ? apart(part, heard) : part;
-  });
+  (splitErrands(text, calledIn(heard)) ?? text.split(PART))
+    .filter(Boolean)
+    .flatMap((part) => byChild(part, heard))
+    .flatMap((part) => {
+      // «Сдать отчёт в пятницу, напомни в четверг» is one record.
+      const record = splitReminder(part, heard)?.rest ?? part;
+      return readDayOfPhrase(record, heard) === 'unclear' ? apart(part, heard) : part;
+    });
 
 /** «Врач завтра в 10 и собрание в пятницу в 18»: each part has a day of its own. */
 function apart(said: string, heard: Heard): string[] {

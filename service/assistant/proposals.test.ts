@@ -98,6 +98,20 @@ test.each<[string, Partial<CardRecord>]>([
   ['Каждый четверг в 11 каток', { reminderOffsetsMin: null }],
   ['Поход в субботу в 9, на два дня', { title: 'Поход', durationMin: 2880 }],
   ['Лёве пропылесосить завтра, за 3 звезды', { recordType: 'TASK', rewardStars: 3 }],
+  [
+    'Лёва: убрать комнату за 3 звезды',
+    {
+      recordType: 'TASK',
+      title: 'Убрать комнату',
+      rewardStars: 3,
+      participantIds: ['demo-leva'],
+    },
+  ],
+  [
+    'Лёва и Лиза: посуда за 2 звезды завтра',
+    { title: 'Посуда', rewardStars: 2, startsAt: '2025-03-05T21:00:00.000Z' },
+  ],
+  ['Сходить в кино за 20 звёзд', { title: 'Сходить в кино за 20 звёзд', rewardStars: null }],
   ['Массаж завтра в 19, только для меня', { title: 'Массаж', visibility: 'PRIVATE' }],
   ['Массаж завтра в 19 муж не знает', { visibility: 'PRIVATE' }],
   ['Добавь задачу: кран на кухне', { recordType: 'TASK', title: 'Кран на кухне', startsAt: null }],
@@ -161,6 +175,8 @@ test.each([
   'Я не успею забрать Лёву в 17:15',
   'Скажи Косте завтра я не приду',
   'Если успею, завтра в 10 зайду в банк',
+  'Лёва: молодец, 3 звезды',
+  'Лёва: спасибо за 3 звезды',
 ])('«%s» proposes no record', async (text) => {
   expect((await chat.ask(text)).type).toBe('chat_reply');
 });
@@ -417,6 +433,18 @@ test.each([
   await propose('Цирк завтра в 12');
   await chat.ask(words);
   expect(await plannedTitles()).toEqual(titles);
+});
+
+test('a corrected reward is saved, and its task is found by it', async () => {
+  await propose('Лёва: помыть посуду за 3 звезды');
+  await propose('нет, 5 звёзд');
+  await chat.ask('да');
+  expect((await chat.call(`GET ${FAMILY}/tasks`)).tasks).toContainEqual(
+    expect.objectContaining({ title: 'Помыть посуду', rewardStars: 5 }),
+  );
+  expect(await chat.ask('Лёва помыл посуду за 5 звёзд')).toMatchObject({
+    payload: { operation: 'COMPLETE', resolution: { auto: true } },
+  });
 });
 
 test('a card can be decided in words until the conversation moves on', async () => {

@@ -16,6 +16,7 @@ import { answer } from './questions';
 import {
   asksToWrite,
   asParticipants,
+  assignedIn,
   DAY_UNKNOWN,
   type DraftRecord,
   readRecord,
@@ -79,6 +80,7 @@ export function propose(service: Service, message: Heard): Reply | null {
     asksToWrite(text) ||
     WANTS_RECORD.test(norm) ||
     membersIn(heard).isInstruction ||
+    assignedIn(text, heard) ||
     (soundsLikeTask(text) && wordsOf(text).length > 1) ||
     DAY_UNKNOWN.test(text) ||
     whenIn(text, heard) ||

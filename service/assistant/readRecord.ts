@@ -3,12 +3,13 @@ import { MAX_SOURCE_QUOTE_LENGTH, PARTICIPANTS_LIMIT } from '@/contracts/chat/co
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, singleSpaced } from '@/contracts/rules/phrase/words';
 import { dayStart, getZonedParts, nextShownTime } from '@/contracts/rules/zonedTime';
 import type { MemberRow } from '../rows';
 import { type Missing, readHalf, recurrenceOf } from './halfRead';
-import { asTitle, type Heard, membersIn } from './heard';
-import { splitRemarks } from './remarks';
+import { asTitle, type Heard, membersIn, peopleAlone } from './heard';
+import { splitRemarks, splitReward } from './remarks';
+import { smallTalk } from './smallTalk';
 
 /**
  * A record about which something may still have to be asked. `missing` is null once it turned out
@@ -51,6 +52,23 @@ function strangerIn(text: string): string[] {
 export const asksToWrite = (text: string) => REQUEST.test(text);
 
 /**
+ * «Миша: убрать комнату», «Миша и Даша: посуда за 2 звезды»: a task, and whose it is. Null for an
+ * event, and for «Миша: спасибо за 3 звезды».
+ */
+export function assignedIn(text: string, heard: Heard) {
+  const [said = '', name = ''] = /^([^:]+):\s*/.exec(text) ?? [];
+  const norm = normalizePhrase(singleSpaced(name));
+  const isCalled = ({ profile }: MemberRow) => normalizePhrase(profile.displayName) === norm;
+  const called = heard.family.filter(isCalled);
+  const named = peopleAlone(heard, norm).length > 0 ? membersIn({ ...heard, norm }).doing : [];
+  const people = called.length > 0 ? called : named;
+  const task = text.slice(said.length);
+  const { text: what, rewardStars } = splitReward(task);
+  const isChore = rewardStars && !smallTalk(null, { ...heard, norm: normalizePhrase(what) });
+  return people.length > 0 && (soundsLikeTask(task) || isChore) ? { task, people } : null;
+}
+
+/**
  * Reads one record from a message or a part of it. Missing fields and duplicates are dealt with
  * later.
  */
@@ -77,20 +95,28 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
   if (NOTE.test(wish)) return { ...blank, reminderOffsetsMin: [] };
 
   const plain = wish.replace(TASK, '').replace(DAY_UNKNOWN, '');
-  const asked = splitReminder(plain, heard);
-  const { remarks, rest: said } = splitRemarks(asked?.rest ?? plain, { hasHead: true });
+  const assigned = assignedIn(plain, heard);
+  const words = assigned?.task ?? plain;
+  const asked = splitReminder(words, heard);
+  const { remarks, rest: said } = splitRemarks(asked?.rest ?? words, { hasHead: true });
   const dated = readHalf(said, heard);
   const { now, timeZone } = heard;
   const startsAt = dated?.time
     ? nextShownTime({ ...(dated.day ?? getZonedParts(now, timeZone)), ...dated.time }, timeZone)
     : dated?.day && dayStart(dated.day, timeZone);
   const what = dated?.what ?? asTitle(said);
-  const { named, doing, isInstruction } = membersIn({ ...heard, norm: normalizePhrase(what) });
-  const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
-  const isTask = TASK.test(wish) || isInstruction || soundsLikeTask(what) || rewardStars !== null;
+  const { named, doing, isInstruction } = assigned
+    ? { named: assigned.people, doing: assigned.people, isInstruction: true }
+    : membersIn({ ...heard, norm: normalizePhrase(what) });
+  const mayReward = heard.me.profile.role === 'ADULT';
+  const isRewarded = mayReward && remarks.rewardStars !== undefined;
+  const isTask = TASK.test(wish) || isInstruction || soundsLikeTask(what) || isRewarded;
   const lasting = isTask ? undefined : dated?.lasting;
   const left = asTitle(lasting?.title ?? dated?.title ?? said);
-  const title = isTask || wish === text ? left : asNamed(left);
+  // A child's task needs no comma before the reward. «Сходить в кино за 20 звёзд» is a prize.
+  const isChilds = isTask && doing.some(({ profile }) => profile.role === 'CHILD');
+  const { text: task, rewardStars = null } = isChilds ? splitReward(left) : { text: left };
+  const title = isTask || wish === text ? asTitle(task) : asNamed(left);
   const people = isTask ? doing : named;
 
   return {
@@ -103,7 +129,7 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
     title: title || UNTITLED,
     startsAt: startsAt?.toISOString() ?? null,
     hasExplicitTime: Boolean(dated?.time),
-    rewardStars,
+    rewardStars: mayReward ? (remarks.rewardStars ?? rewardStars) : null,
     recurrence: dated && recurrenceOf(dated, timeZone),
     ...(dated?.missing && { missing: dated.missing }),
   };

@@ -6,7 +6,7 @@ import { wordsBesideWish } from '@/contracts/rules/phrase/isSecret';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
-import { amountValue, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { AMOUNT, amountValue, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { asTitle, type Heard } from './heard';
 
@@ -37,13 +37,6 @@ const REMARKS: Remark[] = [
   ],
   [/^без напоминани[йя]/, () => ({ reminderOffsetsMin: [] })],
   [
-    /^за (?=\S+ звезд)/,
-    (rest) => {
-      const stars = Math.min(amountIn(rest), MAX_REWARD_STARS);
-      return stars > 0 ? { rewardStars: stars } : null;
-    },
-  ],
-  [
     /^на (?=\S+ (?:мин|час|дн|сут)[а-я]*\.?$)/,
     (rest) => {
       const [unit = ''] = /мин|час|дн|сут/.exec(normalizePhrase(rest).split(' ')[1] ?? '') ?? [];
@@ -66,6 +59,17 @@ function readRemark(text: string) {
   const [opening, read] = remarkOpening(text) ?? [];
   const [words] = opening?.exec(normalizePhrase(text)) ?? [];
   return read && words !== undefined ? read(text.slice(words.length)) : null;
+}
+
+const REWARD = `за\\s(${AMOUNT})\\sзв[её]зд[а-яё]*`;
+const ANY_REWARD = new RegExp(`(?:^|[\\s,.]+)${REWARD}`, 'i');
+const REWARD_APART = new RegExp(`[,.]\\s+${REWARD}`, 'i');
+
+/** «Убрать комнату за 3 звезды до субботы» → «Убрать комнату до субботы», and the stars. */
+export function splitReward(text: string): { text: string; rewardStars?: number } {
+  const [said = '', amount = ''] = ANY_REWARD.exec(text) ?? [];
+  const rewardStars = Math.min(amountValue(normalizePhrase(amount)), MAX_REWARD_STARS);
+  return rewardStars > 0 ? { text: text.replace(said, ''), rewardStars } : { text };
 }
 
 /** Splits a text into remarks. Commas inside a remark stay: addresses and lists have their own. */
@@ -103,8 +107,11 @@ export function splitPrivacy(heard: Heard): { isPrivate: boolean; said: Heard } 
  */
 export function splitRemarks(text: string, { hasHead }: { hasHead: boolean }) {
   const { text: words, isPrivate } = readPrivacy(text);
-  const remarks: Partial<CardRecord> = isPrivate ? { visibility: 'PRIVATE' } : {};
-  const rest = clausesOf(words).filter((clause, position) => {
+  // «Кино за 20 звёзд» is a prize, not a reward.
+  const isReward = !hasHead || REWARD_APART.test(words);
+  const { text: plain, ...reward } = isReward ? splitReward(words) : { text: words };
+  const remarks: Partial<CardRecord> = { ...(isPrivate && { visibility: 'PRIVATE' }), ...reward };
+  const rest = clausesOf(plain).filter((clause, position) => {
     const remark = hasHead && position === 0 ? null : readRemark(clause);
     Object.assign(remarks, remark);
     return !remark;

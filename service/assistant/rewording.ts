@@ -2,14 +2,14 @@ import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/c
 import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { AMOUNT, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { Service } from '../service';
 import { NO_TITLE, withAnswer } from './answered';
 import { closeCard } from './cardRow';
 import { atWhen, cardOrQuestion, quoteKindOf, withRecord } from './drafts';
 import { LONE_HOUR } from './edits/moving';
-import { asTitle, type Heard, hasSubject, leaveOut, peopleIn, whenIn } from './heard';
+import { asTitle, type Heard, hasSubject, leaveOut, peopleAlone, whenIn } from './heard';
 import { nearHour } from './nearHour';
 import { withOther } from './otherPerson';
 import { asParticipants } from './readRecord';
@@ -52,10 +52,15 @@ const OPENING =
 /** «да, сохрани на завтра», «да, только в 18» */
 const YES_BUT =
   /^(?:да|ага|угу|ок(?:ей)?)(?:,?\s(?:сохрани|запиши|записывай))?,?\s(?=(?:только\s)?(?:на|в)\s\S+(?:\sв\s\S+)?$)/i;
+const LONE_STARS = new RegExp(`^(?=${AMOUNT}\\sзв[её]зд)`, 'i');
 
-/** A correction without its opening: «нет, на среду» → «на среду». */
+/** A correction without its opening: «нет, на среду» → «на среду», «нет, 5 звёзд» → «за 5 звёзд». */
 export const correctionIn = (text: string) =>
-  text.replace(YES_BUT, '').replace(OPENING, '').replace(LONE_HOUR, 'в $1');
+  text
+    .replace(YES_BUT, '')
+    .replace(OPENING, '')
+    .replace(LONE_HOUR, 'в $1')
+    .replace(LONE_STARS, 'за ');
 
 const TASK = '(?:задача|дело)';
 const EVENT = '(?:событие|встреча)';
@@ -68,14 +73,6 @@ const KINDS: [words: RegExp, recordType: CardRecord['recordType']][] = [
 const kindIn = (norm: string) => KINDS.find(([words]) => words.test(norm))?.[1];
 
 const JOINING = /^(?:и|с|со|еще|плюс|добавь)\s/;
-const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь', 'тоже'];
-
-/** The people, if nothing else is named: «с папой», «для Льва и Лизы», but not «папе подарок». */
-function peopleAlone(heard: Heard, norm: string) {
-  const isAboutPeople = (word: string) =>
-    ABOUT_PEOPLE.includes(word) || peopleIn({ ...heard, norm: word }).length > 0;
-  return wordsOf(norm).every(isAboutPeople) ? peopleIn({ ...heard, norm }) : [];
-}
 
 /** «В кино», «на дачу», «к бабушке», but not «на даче» or «к вечеру» */
 const GOAL =

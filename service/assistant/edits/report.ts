@@ -16,6 +16,7 @@ import {
   withoutNames,
 } from '../heard';
 import { asksSomething } from '../questions';
+import { splitReward } from '../remarks';
 import { notice, type Reply, sayText } from '../reply';
 import { isReportOf } from '../sameWord';
 import { type OpenRecord, stillOpen } from './candidates';
@@ -37,7 +38,8 @@ export function report(service: Service, message: Heard): Reply | null {
   const told = membersIn(heard).doing;
   // «Мама, я сделал уроки» only addresses her: the author did it.
   const doing = OWN.test(norm) && told.length > 0 ? [heard.me] : told;
-  const said = withoutNames(leaveOut(text, whenIn(text, heard)?.fragments ?? []), told, heard);
+  const what = splitReward(leaveOut(text, whenIn(text, heard)?.fragments ?? [])).text;
+  const said = withoutNames(what, told, heard);
   const goods = BOUGHT.test(norm) ? said.replace(BOUGHT, ' ') : null;
   const meant = whatWasDone(service, heard, { said, goods, doing });
   const offer = meant && offerOf(heard, { operation: 'COMPLETE' }, meant);
