@@ -99,6 +99,22 @@ test.each<[string, Partial<CardRecord>[]]>([
     ],
   ],
   [
+    'Хор пн 17, ср 18 Лёва',
+    [
+      { title: 'Хор', participantIds: ['demo-leva'] },
+      { title: 'Хор', participantIds: ['demo-leva'] },
+    ],
+  ],
+  [
+    'Хор пн 17 Лёва, ср 18 Лиза',
+    [
+      { title: 'Хор Лёва', participantIds: ['demo-leva'] },
+      { title: 'Хор Лиза', participantIds: ['demo-elizaveta'] },
+    ],
+  ],
+  ['Хор пн 17, ср 18 забрать Лизу', [{ title: 'Хор' }, { title: 'Забрать Лизу' }]],
+  ['Няня пн 17, ср 18 папа', [{ title: 'Няня', participantIds: [] }, { title: 'Папа' }]],
+  [
     'Лёва: убрать игрушки за 2 звезды, Лиза: посуда за 3 звезды',
     [
       { title: 'Убрать игрушки', rewardStars: 2, participantIds: ['demo-leva'] },
@@ -109,6 +125,13 @@ test.each<[string, Partial<CardRecord>[]]>([
   ['Врач в чт в 9 школа в пт в 11', [{ title: 'Врач' }, { title: 'Школа' }]],
 ])('«%s» proposes two records', async (text, records) => {
   expect((await propose(text)).payload.records).toMatchObject(records);
+});
+
+test('another name is meant for all lessons of a child', async () => {
+  await propose('Хор пн 17, ср 18 Лёва');
+  const participantIds = ['demo-elizaveta'];
+  const { payload } = await propose('нет, Лиза');
+  expect(payload.records).toMatchObject([{ participantIds }, { participantIds }]);
 });
 
 test('two hours in the answer become two records, which are no duplicates', async () => {

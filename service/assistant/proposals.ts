@@ -3,9 +3,7 @@ import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { reminderFirst } from '@/contracts/rules/phrase/askedReminder';
 import { withoutOldTime } from '@/contracts/rules/phrase/recordNews';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
-import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { readHalf } from './halfRead';
@@ -13,18 +11,11 @@ import { type Heard, membersIn, whenIn } from './heard';
 import { isNotPlanned, withoutSpeaker } from './notPlanned';
 import { partsOf } from './parts';
 import { answer } from './questions';
-import {
-  asksToWrite,
-  asParticipants,
-  assignedIn,
-  DAY_UNKNOWN,
-  type DraftRecord,
-  readRecord,
-  UNTITLED,
-} from './readRecord';
+import { asksToWrite, asParticipants, assignedIn, DAY_UNKNOWN, readRecord } from './readRecord';
 import { splitPrivacy } from './remarks';
 import { type Reply, sayText } from './reply';
 import { saveAtOnce } from './saveAtOnce';
+import { asTimetable } from './timetable';
 
 function cardOf(service: Service, heard: Heard, records: CardRecord[]): CardPayload {
   const { me, messageId, timeZone } = heard;
@@ -46,23 +37,6 @@ const IS_OVER = wholeWords(
 const NO_PLAN =
   'Записывать не стал: похоже, это не план. Если всё-таки нужно, начни со слова «Запиши».';
 const WANTS_RECORD = /^(?:встреча|запись|задача)/;
-
-const NAMES_WEEKDAY = wholeWords(WEEKDAY);
-
-/** «Хор по вторникам в 17 и по четвергам в 18»: the second part is about the choir, too. */
-function withSubjectOf(records: DraftRecord[], record: DraftRecord, timeZone: string): DraftRecord {
-  const named = records.find(
-    ({ title, recordType }) => title !== UNTITLED && recordType !== 'NOTE',
-  );
-  if (record.title !== UNTITLED || !named) return record;
-  const { recordIndex, startsAt, hasExplicitTime, durationMin, missing } = record;
-  // «Английский вт чт 16:00 и сб 10:00»: every Saturday, too, but «завтра в 10» is only once.
-  const weekdays = startsAt ? [getZonedParts(startsAt, timeZone).weekday] : [];
-  const isEveryWeek = startsAt && NAMES_WEEKDAY.test(normalizePhrase(record.sourceQuote ?? ''));
-  const everyWeek = named.recurrence && isEveryWeek ? { ...named.recurrence, weekdays } : null;
-  const recurrence = record.recurrence ?? everyWeek;
-  return { ...named, recordIndex, startsAt, hasExplicitTime, durationMin, recurrence, missing };
-}
 
 /** «стоматолог завтра в 10» becomes a card. After «запиши стоматолога» the assistant asks when. */
 export function propose(service: Service, message: Heard): Reply | null {
@@ -89,12 +63,11 @@ export function propose(service: Service, message: Heard): Reply | null {
   if (isTold && isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
   const records = partsOf(withoutSpeaker(text, heard), heard)
     .slice(0, MAX_MESSAGE_RECORDS)
-    .map((part, index) => readRecord(heard, part, index))
-    .map((record, _, all) =>
-      withUsualEnd(withSubjectOf(all, record, heard.timeZone), heard.timeZone),
-    )
+    .map((part, index) => readRecord(heard, part, index));
+  const whole = asTimetable(records, heard)
+    .map((record) => withUsualEnd(record, heard.timeZone))
     .map((record) => (isPrivate ? { ...record, visibility: 'PRIVATE' as const } : record));
-  return cardOrQuestion(service, heard.me, cardOf(service, heard, records));
+  return cardOrQuestion(service, heard.me, cardOf(service, heard, whole));
 }
 
 const REMIND =

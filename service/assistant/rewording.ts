@@ -152,6 +152,19 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   };
 }
 
+/** «Нет, Даша», said to «Футбол пн 17, ср 18 Миша», is about both lessons. */
+function withPeopleOf(after: CardRecord, before: CardRecord, card: CardPayload): CardPayload {
+  const { title, participants, participantIds } = after;
+  const [was, is] = [`${before.participantIds}`, `${participantIds}`];
+  if (!was || was === is) return card;
+  const records = card.records.map((one) =>
+    one.title === before.title && `${one.participantIds}` === was
+      ? withChanges(one, { ...one, title, participants, participantIds }, card)
+      : one,
+  );
+  return { ...card, records };
+}
+
 /** Replaces the card with one that has the member's correction. */
 export function rewordCard(
   service: Service,
@@ -169,7 +182,8 @@ export function rewordCard(
     sourceQuoteKind: quoteKindOf(service, heard),
     sourceQuoteOrigin: 'answer',
   };
-  return cardOrQuestion(service, heard.me, withRecord(unmarked(card), quoted));
+  const others = withPeopleOf(changed, record, unmarked(card));
+  return cardOrQuestion(service, heard.me, withRecord(others, quoted));
 }
 
 /** Removes the marks of earlier corrections: each version only marks what is new. */
