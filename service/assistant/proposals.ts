@@ -46,8 +46,7 @@ export function propose(service: Service, message: Heard): Reply | null {
   const norm = normalizePhrase(text);
   const heard = { ...said, text, norm };
   // «Врач завтра, мама не знает»: what is hidden is planned.
-  const isTold = !isPrivate && !asksToWrite(text);
-  if (isTold && IS_OVER.test(norm)) {
+  if (!isPrivate && IS_OVER.test(norm) && !asksToWrite(text)) {
     return whenIn(text, heard) && sayText(heard.messageId, NO_PLAN);
   }
   const isPlan =
@@ -60,7 +59,7 @@ export function propose(service: Service, message: Heard): Reply | null {
     whenIn(text, heard) ||
     readHalf(text, heard);
   if (!isPlan) return null;
-  if (isTold && isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
+  if (!isPrivate && isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
   const records = partsOf(withoutSpeaker(text, heard), heard)
     .slice(0, MAX_MESSAGE_RECORDS)
     .map((part, index) => readRecord(heard, part, index));
