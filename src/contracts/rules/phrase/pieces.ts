@@ -1,7 +1,8 @@
 const WORD_CHARACTER = /[a-zа-я\d]/;
 
-// Also without a comma: «врач в 9 потом кино». «Собрание (начало в 7)» is a single clause.
-const BETWEEN_CLAUSES = /[,;]|\.(?!\d)|\s(?=(?:потом|затем)\s)/;
+// Also without a comma: «врач в 9 потом кино». Dashes and brackets separate only what follows the
+// piece: «ужин в 8 (каб. 12)», but not «собрание (начало в 7)».
+const BETWEEN_CLAUSES = /[,;]|\.(?!\d)|\s(?=(?:потом|затем)\s)|^\s+(?=\(|[–—-]\s)/;
 
 /**
  * The words around a piece: «врач» around «в 9» in «врач в 9, потом кино». If its own clause has no

@@ -39,12 +39,8 @@ const NOBODY: PhrasePeople = { named: [], doing: [], isInstruction: false };
 export function readPhrase(text: string, context: Moment & Family): RecordDraft | null {
   const phrase = singleBlanks(text).trim();
   if (!phrase) return null;
-  // «…, никому не показывать 🎁»: the emoji isn't part of the request. «🤫» is one itself.
-  const asked = [phrase, withoutEnding(phrase)]
-    .map((said) => readPrivacy(said))
-    .find((said) => said.isPrivate);
-  const isPrivate = asked !== undefined;
-  const read = readWords(withoutPlease(asked?.text ?? phrase), context);
+  const { text: wish, isPrivate } = readPrivacy(phrase);
+  const read = readWords(withoutPlease(wish), context);
   // Only the author sees it, so it can't be for anybody else.
   const people = isPrivate
     ? NOBODY
