@@ -242,6 +242,33 @@ test('a new note has the default visibility, and lost responses don’t duplicat
     .toEqual([{ text: 'Wi-Fi', visibility: 'PRIVATE' }]);
 });
 
+test('a note keeps its last words if the edit before is refused late', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await page.goto(WALL);
+  const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
+  await service.spoil({ path: ONE_NOTE, status: 500, message: 'Уже чиним' });
+  for (const [before, words] of [
+    [SIZES, 'Лёва — 152'],
+    ['Лёва — 152', 'Лёва — 158'],
+  ] as const) {
+    await notes.card(before).click();
+    await notes.field.fill(words);
+    await notes.done.click();
+    await notes.back.click();
+  }
+  letGo();
+  await expect(page.getByText('Не сохранилось. Уже чиним')).toBeVisible();
+  await expect
+    .poll(async () => (await storedNotes(service)).map(({ text }) => text))
+    .toEqual([CODE, 'Лёва — 158']);
+  // The words of the refused edit don't wait in the editor.
+  await notes.card('Лёва — 158').click();
+  await expect(notes.field).toHaveValue('Лёва — 158');
+});
+
 test('a deleted note disappears even if the response or the refetch is lost', async ({
   signedInPage: page,
   service,

@@ -4,7 +4,7 @@ import { api } from '../api';
 import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { holds, type Requester } from '../cache/sendOnce';
-import { mergeAgain, saveSharedText, withOthersLines } from '../records/sharedText';
+import { mergeAgain, rememberOrigin, saveSharedText, withOthersLines } from '../records/sharedText';
 import { lookUp, useFamilyList } from '../records/useFamilyList';
 import { whetherUnlisted } from '../records/whetherGone';
 import { useMe } from '../session/useMe';
@@ -67,16 +67,15 @@ export function useUpdateMemory() {
     async send(by, { id, patch, over }: Correction) {
       const { text } = patch;
       if (text === undefined) return api.updateMemory(by.token, id, patch);
+      const typed = { id, text, over };
+      rememberOrigin(typed);
       return mergeAgain(async () =>
-        saveSharedText(
-          { id, text, over },
-          {
-            stored: (await lookUp(MEMORY, by, id))?.text,
-            limit: MEMORY_TEXT_LIMIT,
-            send: (merged, replaces) =>
-              api.updateMemory(by.token, id, { ...patch, text: merged, replaces }),
-          },
-        ),
+        saveSharedText(typed, {
+          stored: (await lookUp(MEMORY, by, id))?.text,
+          limit: MEMORY_TEXT_LIMIT,
+          send: (merged, replaces) =>
+            api.updateMemory(by.token, id, { ...patch, text: merged, replaces }),
+        }),
       );
     },
     async look(by, correction) {

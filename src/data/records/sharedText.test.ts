@@ -68,7 +68,7 @@ async function open(name: string) {
     list,
     query,
     one: `${one}/${id}`,
-    save: (text: string) => save(id, text, 'паспорта'),
+    save: (text: string, over = 'паспорта') => save(id, text, over),
     shown: () => {
       const data = phone.use(query).data as Item[] | undefined;
       return data?.find((item) => item.id === id)?.[field];
@@ -127,6 +127,26 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     await Promise.all([text.save('паспорта, крем'), text.save('паспорта, шляпа')]);
     expect(await text.stored()).toBe('паспорта, шляпа');
     expect(actionToast()).toBeNull();
+  });
+
+  test.each([
+    ['are refused', 'PATCH', 2],
+    ['find no connection', 'GET', 1],
+  ])('has one’s last words if the edits that they began from %s', async (_how, method, times) => {
+    const text = await open(name);
+    await phone.use(text.query).refetch();
+    await text.elsewhere('паспорта\nаптечка');
+    const path = method === 'GET' ? text.list : text.one;
+    await phone.break({ path, method, status: 503, times, delayMs: 100 });
+    const edits = [
+      text.save('билеты'),
+      text.save('виза', 'билеты'),
+      text.save('виза, крем', 'виза'),
+    ];
+    await Promise.allSettled(edits.slice(0, 2));
+    expect(text.shown()).toBe('виза, крем');
+    await edits[2];
+    expect(await text.stored()).toBe('виза, крем\nаптечка');
   });
 
   test('is not saved over unseen changes if the stored text cannot be fetched', async () => {

@@ -18,11 +18,26 @@ export type TypedText = {
 /** Texts that this phone has sent for a record, each with what the member had typed. */
 const sentFor = (id: string) => draftAt<ReadonlyMap<string, string>>(`sent for ${id}`, new Map());
 
+/** What was typed for a record since the last response, each text with the stored one it changes. */
+const originsFor = (id: string) =>
+  draftAt<ReadonlyMap<string, string>>(`origins for ${id}`, new Map());
+
+/**
+ * Called before an edit with an optimistic update is sent. The next edit may begin from its text,
+ * and this one may still fail.
+ */
+export function rememberOrigin({ id, text, over }: TypedText) {
+  const origins = originsFor(id);
+  const origin = origins.get().get(over) ?? over;
+  origins.set(new Map(origins.get()).set(text, origin));
+}
+
 /** The typed text, merged with what others have changed in the stored one meanwhile. */
 export function withOthersLines({ id, text, over }: TypedText, stored: string): string {
   if (stored === over) return text;
   // After a lost response the stored text may be our own last attempt, not somebody else's edit.
-  const base = sentFor(id).get().get(stored) ?? over;
+  // And `over` may be an edit of ours that has failed.
+  const base = sentFor(id).get().get(stored) ?? originsFor(id).get().get(over) ?? over;
   return mergeLines({ base, stored, mine: text });
 }
 
@@ -69,6 +84,7 @@ export async function saveSharedText<Answer>(
   const answer = await send(text, stored);
   // After a response it is certain what is stored, so earlier attempts are forgotten.
   sent.set(new Map([[text, typed.text]]));
+  originsFor(typed.id).set(new Map());
   if (text !== typed.text) {
     showActionToast({ text: 'Текст успели изменить — обе правки сохранены', shownMs: 6000 });
   }

@@ -14,7 +14,13 @@ import { tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
-import { mergeAgain, saveWithNote, withOthersLines } from './sharedText';
+import {
+  mergeAgain,
+  rememberOrigin,
+  saveWithNote,
+  type TypedText,
+  withOthersLines,
+} from './sharedText';
 import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone } from './taskRules';
 import { lookUp, useFamilyList } from './useFamilyList';
 
@@ -83,12 +89,16 @@ function withPeopleNow({ patch, over }: TaskEdit, stored: CalendarEntry | undefi
   return { ...patch, participantIds };
 }
 
+function typedNote({ eventId: id, patch, over }: TaskEdit): TypedText | null {
+  if (!over || patch.description === undefined) return null;
+  return { id, text: patch.description ?? '', over: over.description ?? '' };
+}
+
 /** The patch as it will be saved, judging by the cached task. */
 function patchOn(task: CalendarEntry, edit: TaskEdit): EventPatch {
-  const { eventId: id, over } = edit;
   const patch = withPeopleNow(edit, task);
-  if (!over || patch.description === undefined) return patch;
-  const typed = { id, text: patch.description ?? '', over: over.description ?? '' };
+  const typed = typedNote(edit);
+  if (!typed) return patch;
   return { ...patch, description: withOthersLines(typed, task.description ?? '') || null };
 }
 
@@ -101,6 +111,8 @@ export function useUpdateTask() {
       const isShared = patch.participantIds || patch.description !== undefined;
       if (!over || !isShared) return update(patch);
 
+      const typed = typedNote(edit);
+      if (typed) rememberOrigin(typed);
       return mergeAgain(async () => {
         const stored = await lookUp(TASKS, by, eventId);
         const note = { id: eventId, over: over.description, stored: stored?.description };

@@ -28,6 +28,10 @@ export const unsavedIn = (notes: UnsavedNotes, noteId: string | undefined) =>
 export const forgetUnsaved = (notes: UnsavedNotes, opened: UnsavedNote | undefined) =>
   notes.set(notes.get().filter((note) => note !== opened));
 
+/** Called once the note is saved: an earlier edit may have failed since the editor was opened. */
+export const forgetAllUnsaved = (notes: UnsavedNotes, noteId: string) =>
+  notes.set(notes.get().filter((note) => note.noteId !== noteId));
+
 /** Called when the editor has closed with text that the service doesn't have. */
 export function keepUnsaved(notes: UnsavedNotes, note: UnsavedNote, error?: unknown) {
   notes.set([note, ...notes.get()]);

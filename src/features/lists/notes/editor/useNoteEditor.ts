@@ -20,7 +20,13 @@ import {
   noteMissing,
   noteUnchanged,
 } from './noteForm';
-import { forgetUnsaved, keepUnsaved, unsavedIn, unsavedNotes } from './unsavedNote';
+import {
+  forgetAllUnsaved,
+  forgetUnsaved,
+  keepUnsaved,
+  unsavedIn,
+  unsavedNotes,
+} from './unsavedNote';
 import { useNoteLookup } from './useNoteLookup';
 
 export type NoteEditor = ReturnType<typeof useNoteEditor>;
@@ -113,6 +119,7 @@ export function useNoteEditor(noteId: string | undefined) {
   const leaveScreen = () => isInFront.current && goBackOr('/lists');
   const finish = (goOn: () => void) => () => {
     isSettled.current = true;
+    if (editing) forgetAllUnsaved(waiting, noteId);
     setFinished(true);
     if (isInFront.current) goOn();
   };
