@@ -250,14 +250,17 @@ test('a fact made private on the retry after a lost response isn’t left visibl
   service,
 }) => {
   const { button, text, onlyMine, inSheet, sheet, row } = memory;
-  const secret = [{ text: 'Подарить спиннинг', visibility: 'PRIVATE' }];
+  const secrets = [
+    { text: 'Подарить спининг', visibility: 'PRIVATE' },
+    { text: 'Подарить спиннинг', visibility: 'PRIVATE' },
+  ];
   const hideAndRetry = async (save: string) => {
     await expect(sheet).toContainText(LOST.message);
     await text.fill('Подарить спиннинг');
     await onlyMine.click();
     await inSheet(save).click();
     await expect(sheet).toHaveCount(0);
-    await expect.poll(() => remembered(room.api)).toMatchObject(secret);
+    await expect.poll(() => remembered(room.api)).toMatchObject(secrets);
   };
   await forgetAll(room.api);
   await page.goto('/memory');

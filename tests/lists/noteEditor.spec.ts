@@ -231,15 +231,36 @@ test('a new note has the default visibility, and lost responses don’t duplicat
 
   await notes.back.click();
   await notes.button('Вернуть').click();
-  await notes.field.fill('Wi-Fi на даче');
   await notes.onlyMine.click();
   await notes.done.click();
-  await expect(notes.cards.filter({ hasText: 'Wi-Fi' })).toHaveAccessibleName(
-    'Заметка: Wi-Fi на даче',
-  );
+  await expect(notes.cards.filter({ hasText: 'Wi-Fi' })).toHaveAccessibleName('Заметка: Wi-Fi');
   await expect
     .poll(() => bodies(service, NOTES, 'POST'))
     .toEqual([{ text: 'Wi-Fi', visibility: 'PRIVATE' }]);
+});
+
+test('a note that arrived unseen isn’t replaced by the next one, typed over its words', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await page.goto(WALL);
+  await notes.tile.click();
+  await notes.field.fill('Позвонить Марине');
+  await service.spoil({ path: NOTES, method: 'POST', ...LOST });
+  await service.spoil({ path: NOTES, method: 'GET', status: 502 });
+  await notes.done.click();
+  await expect(page.getByText(LOST.message)).toBeVisible();
+  await notes.back.click();
+  await expect(notes.card('Позвонить Марине')).toBeVisible();
+
+  await notes.tile.click();
+  await expect(notes.field).toHaveValue('Позвонить Марине');
+  await notes.field.press('ControlOrMeta+a');
+  await notes.field.pressSequentially('Позвонить Марине Сергеевне');
+  await notes.done.click();
+  await expect(notes.card('Позвонить Марине Сергеевне')).toBeVisible();
+  await expect(notes.card('Позвонить Марине')).toBeVisible();
 });
 
 test('a note keeps its last words if the edit before is refused late', async ({

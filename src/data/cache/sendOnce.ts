@@ -1,4 +1,5 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import type { EventVisibility } from '@/contracts/values';
 import { mayPass } from '../api/errors';
 import { knowsChanges } from './familyData';
 import { type Kind, type Owner, queryKeyOf } from './kinds';
@@ -22,14 +23,8 @@ export type Once<Input, Answer, Data> = {
    * the result of a lost request, the next tap is a new one and not its retry.
    */
   repeats?: boolean;
-  /** For editable forms: if the text was corrected, the retry updates the record created before. */
-  correct?: {
-    /** What was typed. Other words are another record, which must not replace the first one. */
-    textsOf: (input: Input) => string[];
-    send: (by: Requester, made: Trace<Answer>, input: Input) => Promise<Answer>;
-  };
-  /** A name for the form, if it may be closed and opened again before the retry. */
-  form?: string;
+  /** For forms: saves what may differ in a retry with the same subject, such as the visibility. */
+  update?: (by: Requester, made: Trace<Answer>, input: Input) => Promise<unknown>;
 };
 
 type Request<Input, Answer> = {
@@ -37,18 +32,15 @@ type Request<Input, Answer> = {
   owner: Owner;
   input: Input;
   send: () => Promise<Answer>;
-  /** Identifies the open form. `Once` may have a `form` that outlives it. */
+  /** Identifies the open form. */
   place: string;
 };
 
 type Try = {
   memberId: string;
   subject: string;
-  form: string;
   place: string;
   input: unknown;
-  /** What its form has sent since, corrected. The form may be left with these words. */
-  latest: unknown;
   /** The data before the request. */
   before: unknown;
   /** When the screen first showed the result. */
@@ -63,6 +55,9 @@ const NOTICED_MS = 1500;
 const isNoticed = ({ shownAt }: Try) =>
   shownAt !== undefined && Math.abs(Date.now() - shownAt) > NOTICED_MS;
 
+const isPrivate = (input: unknown) =>
+  (input as { visibility?: EventVisibility }).visibility === 'PRIVATE';
+
 /**
  * Sends a request that must not be carried out twice. If no response comes, a refetch shows whether
  * it was: at once, and again before a retry, since a slow request may still have succeeded.
@@ -72,38 +67,36 @@ export async function sendOnce<Input, Answer, Data>(
   once: Once<Input, Answer, Data>,
   { by, owner, input, send, place }: Request<Input, Answer>,
 ): Promise<Answer> {
-  const { kind, fetch, tracesOf, subjectOf = JSON.stringify, repeats, correct } = once;
+  const { kind, fetch, tracesOf, subjectOf = JSON.stringify, repeats, update } = once;
   const { memberId } = owner;
   const subject = `${kind} ${subjectOf(input)}`;
-  const form = once.form ?? place;
   const isSame = (one: Try) => one.subject === subject;
-  const isCorrected = (one: Try) =>
-    correct !== undefined &&
-    one.form === form &&
-    areKept(correct.textsOf(one.latest as Input), correct.textsOf(input), one.place === place);
+  // Other words are another record. But if a secret is hidden only next to the error, its first
+  // version must be hidden, too.
+  const isSecretNow = (one: Try) => isPrivate(input) && one.place === place;
 
   /** The record that a lost request has created, if there is one by now. */
   const traceOf = (one: Try, now: Data) => {
     const old = new Set(tracesOf(one.before as Data, one.input as Input).map(({ id }) => id));
     return tracesOf(now, one.input as Input).find(({ id }) => !old.has(id));
   };
-  const findTrace = (tries: readonly Try[], now: Data) =>
-    tries.map((one) => traceOf(one, now)).find(Boolean);
 
   // Each entry contains family data, so those of other members are removed.
   lost = lost.filter((one) => one.memberId === memberId);
   if (repeats) lost = lost.filter((one) => !isSame(one) || !isNoticed(one));
-  const earlier = lost.filter((one) => isSame(one) || isCorrected(one));
-  for (const one of earlier) Object.assign(one, { latest: input, place });
+  const earlier = lost.filter((one) => isSame(one) || isSecretNow(one));
   const before = (earlier.length === 0 && upToDate<Data>(client, kind, owner)) || (await fetch(by));
-  const own: Try = { memberId, subject, form, place, input, latest: input, before };
+  const own: Try = { memberId, subject, place, input, before };
 
   const ask = async () => {
-    const arrived = findTrace(earlier.filter(isSame), before);
-    if (arrived) return arrived;
-    const reworded = correct && findTrace(earlier, before);
+    for (const one of earlier) {
+      const arrived = traceOf(one, before);
+      const isChanged = JSON.stringify(one.input) !== JSON.stringify(input);
+      if (arrived && isChanged) await update?.(by, arrived, input);
+      if (arrived && isSame(one)) return arrived;
+    }
     try {
-      return await (reworded ? correct.send(by, reworded, input) : send());
+      return await send();
     } catch (error) {
       // A gateway's timeout doesn't tell whether the request was carried out either.
       if (!mayPass(error)) throw error;
@@ -119,20 +112,9 @@ export async function sendOnce<Input, Answer, Data>(
   };
 
   const answer = await ask();
-  lost = lost.filter((one) => !isSame(one) && !earlier.includes(one));
+  lost = lost.filter((one) => !isSame(one));
   return answer;
 }
-
-/**
- * Whether the new texts are the old ones, corrected or continued. Next to the error, people correct
- * what they have typed. A reopened form still has the old words, and they may type the next note
- * over them.
- */
-const areKept = (before: readonly string[], now: readonly string[], isStillOpen: boolean) =>
-  before.every((text, at) => {
-    const kept = isStillOpen ? text.slice(0, Math.ceil(text.length / 2)) : text;
-    return now[at]?.startsWith(kept);
-  });
 
 /** The cached data of a kind, unless it is older than the latest change. */
 function upToDate<Data>(client: QueryClient, kind: Kind, owner: Owner) {

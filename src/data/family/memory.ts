@@ -23,31 +23,28 @@ const CHANGED = {
   unsaved: 'Память семьи не изменилась',
 } as const;
 
-const TOLD = ['kind', 'label', 'text', 'subjectMemberId', 'visibility'] as const;
-export type NewMemory = Pick<MemoryItem, (typeof TOLD)[number]>;
+export type NewMemory = Pick<
+  MemoryItem,
+  'kind' | 'label' | 'text' | 'subjectMemberId' | 'visibility'
+>;
 
-/** `form` names the sheet, so that a retry is recognised even if it was closed and reopened. */
-export function useCreateMemory(form: string) {
+/** What makes two items the same. The same words about another member are another item. */
+const subjectOf = ({ kind, label, text, subjectMemberId }: NewMemory) =>
+  JSON.stringify([kind, label, text, subjectMemberId]);
+
+export function useCreateMemory() {
   const { memberId } = useMe();
   return useChange({
     ...CHANGED,
     send: ({ token }, told: NewMemory): Promise<unknown> => api.createMemory(token, told),
     once: {
       ...MEMORY,
-      form,
+      subjectOf,
       tracesOf: (items, told) =>
         items.filter(
-          (item) =>
-            item.authorMemberId === memberId && TOLD.every((field) => item[field] === told[field]),
+          (item) => item.authorMemberId === memberId && subjectOf(item) === subjectOf(told),
         ),
-      correct: {
-        textsOf: ({ text, label }) => [text, label ?? ''],
-        // The service can't change the kind of an item.
-        async send({ token }, { id }, told) {
-          await api.deleteMemory(token, id);
-          return api.createMemory(token, told);
-        },
-      },
+      update: ({ token }, { id }, { visibility }) => api.updateMemory(token, id, { visibility }),
     },
   });
 }

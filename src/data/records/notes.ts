@@ -24,21 +24,18 @@ const NOTES = {
 
 export const useNotes = () => useFamilyList(NOTES);
 
-/** `form` names the editor, so that a retry is recognised even if it was closed and reopened. */
-export function useCreateNote(form: string) {
+export function useCreateNote() {
   const { memberId } = useMe();
   return useChange({
     send: ({ token, familyId }, note: CreateNoteRequest): Promise<unknown> =>
       api.createNote(token, familyId, note),
     once: {
       ...NOTES,
-      form,
+      subjectOf: ({ text }) => text,
       tracesOf: (notes, { text }) =>
         notes.filter((note) => note.authorMemberId === memberId && note.text === text),
-      correct: {
-        textsOf: ({ text }) => [text],
-        send: ({ token, familyId }, { id }, note) => api.updateNote(token, familyId, id, note),
-      },
+      update: ({ token, familyId }, { id }, { visibility }) =>
+        api.updateNote(token, familyId, id, { visibility }),
     },
     after: (_created, _note, ticket) =>
       reportProductAction({ event: 'record_created', kind: 'note' }, ticket),

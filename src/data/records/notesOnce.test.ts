@@ -7,7 +7,6 @@ vi.mock('../session/SessionProvider');
 const NOTES = '/calendar/families/*/notes';
 const LOST = { path: NOTES, method: 'POST', status: 502, carriedOut: true };
 const BLIND = { path: NOTES, method: 'GET', connection: 'drop' };
-const CORRECTION_LOST = { path: `${NOTES}/*`, method: 'PATCH', status: 502, carriedOut: true };
 
 let phone: Awaited<ReturnType<typeof openPhone>>;
 beforeEach(async () => {
@@ -15,56 +14,53 @@ beforeEach(async () => {
 });
 afterEach(() => phone.close());
 
-// The family has a note «Код» already: it must not be taken for the new one.
-test.each<[string, object[], string[]]>([
-  ['the answer is lost', [LOST], ['Код']],
-  ['the answer is lost, and so is the look', [LOST, BLIND], ['Код', 'Код']],
-  ['it is reworded after that', [LOST, BLIND], ['Код', 'Код — 12']],
-  ['its correction is lost, too', [LOST, BLIND, CORRECTION_LOST], ['Код', 'Код — 12']],
-  ['the request never arrived', [{ ...LOST, carriedOut: false }], ['Код', 'Код — 12']],
-])('%s: there is one new note, with the latest words', async (_case, faults, tries) => {
+const NEVER_ARRIVED = { ...LOST, carriedOut: false };
+
+// The family has a note «Код» already: it must not be taken for the new one. And a stored note must
+// never be lost to another one that is typed into the same form.
+test.each<[string, object[], string[], string[]]>([
+  ['the answer is lost', [LOST], ['Код'], ['Код']],
+  ['the answer is lost, and so is the look', [LOST, BLIND], ['Код', 'Код'], ['Код']],
+  ['it never arrived', [NEVER_ARRIVED, BLIND], ['Код', 'Код — 12'], ['Код — 12']],
+  ['it is corrected', [LOST, BLIND], ['Код 4417', 'Код 4471'], ['Код 4417', 'Код 4471']],
+  [
+    'its correction is lost, too',
+    [LOST, BLIND, BLIND],
+    ['Обувь — 31', 'Обувь — 36', 'Обувь — 36'],
+    ['Обувь — 31', 'Обувь — 36'],
+  ],
+  [
+    'another one begins alike, and the first is typed again',
+    [LOST, BLIND],
+    ['Позвонить Марине', 'Позвонить Марине Сергеевне', 'Позвонить Марине'],
+    ['Позвонить Марине', 'Позвонить Марине Сергеевне'],
+  ],
+])('%s: there is one note of each text', async (_case, faults, tries, made) => {
   const read = async () => (await phone.use(useNotes).refetch()).data ?? [];
-  await phone.use(() => useCreateNote('old')).mutateAsync({ text: 'Код' });
+  await phone.use(useCreateNote).mutateAsync({ text: 'Код' });
   const before = new Set((await read()).map(({ id }) => id));
 
-  const { mutateAsync: write } = phone.use(() => useCreateNote(`form ${_case}`));
+  const { mutateAsync: write } = phone.use(useCreateNote);
   for (const fault of faults) await phone.break(fault);
   for (const text of tries) await write({ text }).catch(() => {});
-  const made = (await read()).filter(({ id }: Note) => !before.has(id));
-  expect(made.map(({ text }) => text)).toEqual(tries.slice(-1));
+  const found = (await read()).filter(({ id }: Note) => !before.has(id));
+  expect(found.map(({ text }) => text)).toEqual(made);
 });
 
-// The stored note must never be lost to another one that is typed into the same form.
-test.each([
-  ['corrected', 'Код от ворот 4417', 'Код от ворот 4471', 'open', 1],
-  ['typed over', 'Код от дачи 5520', 'Корм коту', 'open', 2],
-  ['continued', 'Код сейфа 12', 'Код сейфа 12, под полкой', 'reopened', 1],
-  ['typed over', 'Обувь Лизы — 31', 'Обувь Лёвы — 36', 'reopened', 2],
-])('a note that arrived unseen is %s: «%s», «%s» in the %s editor', async (...given) => {
-  const [, first, second, editor, count] = given;
-  await phone.use(useNotes).refetch();
-  const open = () => phone.use(() => useCreateNote(first)).mutateAsync;
-  const write = open();
+test('a note that arrived unseen is hidden by a private retry, even if that is reworded', async () => {
+  const known = (await phone.use(useNotes).refetch()).data?.length;
+  const { mutateAsync: write } = phone.use(useCreateNote);
   await phone.break(LOST);
   await phone.break(BLIND);
-  await expect(write({ text: first })).rejects.toThrow();
-  await (editor === 'open' ? write : open())({ text: second });
+  await expect(write({ text: 'Спининг', visibility: 'FAMILY' })).rejects.toThrow();
+  await phone.break({ path: `${NOTES}/*`, method: 'PATCH', status: 502 });
+  await expect(write({ text: 'Спининг', visibility: 'PRIVATE' })).rejects.toThrow();
+  await write({ text: 'Спиннинг', visibility: 'PRIVATE' });
   const { data = [] } = await phone.use(useNotes).refetch();
-  expect(data.slice(2).map(({ text }) => text)).toEqual([first, second].slice(-count));
-});
-
-test('a note that arrived unseen is replaced by its correction, even from the reopened editor', async () => {
-  await phone.use(useNotes).refetch();
-  const open = () => phone.use(() => useCreateNote('twice corrected')).mutateAsync;
-  const write = open();
-  await phone.break(LOST);
-  await phone.break(BLIND);
-  await expect(write({ text: 'Код от ворот 4417' })).rejects.toThrow();
-  await phone.break(BLIND);
-  await expect(write({ text: 'Код от ворот 4471' })).rejects.toThrow();
-  await open()({ text: 'Код от ворот 4471' });
-  const { data = [] } = await phone.use(useNotes).refetch();
-  expect(data.slice(2).map(({ text }) => text)).toEqual(['Код от ворот 4471']);
+  expect(data.slice(known)).toMatchObject([
+    { text: 'Спининг', visibility: 'PRIVATE' },
+    { text: 'Спиннинг', visibility: 'PRIVATE' },
+  ]);
 });
 
 test('a note whose response is lost is created once, even after a failed refetch', async () => {
@@ -75,13 +71,13 @@ test('a note whose response is lost is created once, even after a failed refetch
   await notes.now.refetch();
 
   await phone.break(LOST);
-  await phone.use(() => useCreateNote('after a failed refresh')).mutateAsync({ text: 'Код' });
+  await phone.use(useCreateNote).mutateAsync({ text: 'Код' });
   expect((await notes.now.refetch()).data).toHaveLength(before + 1);
 });
 
 test('a note that was not saved can be saved after the same member signs in again', async () => {
   await phone.use(useNotes).refetch();
-  const { mutateAsync: write } = phone.use(() => useCreateNote('before and after'));
+  const { mutateAsync: write } = phone.use(useCreateNote);
   await phone.break({ ...LOST, carriedOut: false });
   await phone.break(BLIND);
   await expect(write({ text: 'Код' })).rejects.toThrow();

@@ -72,12 +72,9 @@ export const useCreatePrize = () =>
     send: ({ token }, prize: CreatePrizeRequest): Promise<unknown> => api.createPrize(token, prize),
     once: {
       ...IN_REWARDS,
-      tracesOf: ({ prizes }, { title, price }) =>
-        prizes.filter((prize) => prize.title === title && prize.price === price),
-      correct: {
-        textsOf: ({ title }) => [title],
-        send: ({ token }, { id }, prize) => api.updatePrize(token, id, prize),
-      },
+      subjectOf: ({ title }) => title,
+      tracesOf: ({ prizes }, { title }) => prizes.filter((prize) => prize.title === title),
+      update: ({ token }, { id }, prize) => api.updatePrize(token, id, prize),
     },
     unsaved: 'Приз не сохранился',
   });

@@ -109,9 +109,21 @@ test('a new goal is shown optimistically and rolled back if the service refuses 
   expect(goalOf()).toBe(prize?.title);
 });
 
-test('a new prize whose response is lost is created once', async () => {
+test('a new prize whose responses are lost is created once, with its latest price', async () => {
   const { prizes } = await counted();
+  const create = phone.use(useCreatePrize).mutateAsync;
+  const rink = { title: 'Каток', price: 15, repeatable: true };
   await phone.break({ path: '/rewards/prizes', ...LOST });
-  await phone.use(useCreatePrize).mutateAsync({ title: 'Каток', price: 15, repeatable: true });
+  await create(rink);
   expect((await counted()).prizes).toHaveLength(prizes.length + 1);
+
+  const cinema = { title: 'Кино', price: 15, repeatable: true };
+  await phone.break({ path: '/rewards/prizes', ...LOST });
+  await phone.break({ path: '/rewards', connection: 'drop' });
+  await expect(create(cinema)).rejects.toThrow();
+  await create({ ...cinema, price: 20 });
+  expect((await counted()).prizes.slice(prizes.length)).toMatchObject([
+    rink,
+    { ...cinema, price: 20 },
+  ]);
 });

@@ -52,7 +52,7 @@ const Titles = ({ name, of = [] }: { name: string; of?: { title: string }[] }) =
 
 function Changes() {
   const { mutateAsync: createEvent } = useCreateEvent();
-  const { mutateAsync: createNote } = useCreateNote('gallery');
+  const { mutateAsync: createNote } = useCreateNote();
   const { mutateAsync: undo } = useDeleteRecord();
 
   const writeDown = async () => {

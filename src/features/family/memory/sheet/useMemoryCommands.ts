@@ -14,10 +14,10 @@ import type { MemoryDraftState } from './useMemoryDraft';
 
 /** The requests of one opening of the sheet, one at a time. */
 export function useMemoryCommands(
-  { form, handOver }: Pick<MemoryDraftState, 'form' | 'handOver'>,
+  { handOver }: Pick<MemoryDraftState, 'handOver'>,
   { visible, onClose }: { visible: boolean; onClose: () => void },
 ) {
-  const creating = useCreateMemory(form);
+  const creating = useCreateMemory();
   const updating = useUpdateMemory();
   const deleting = useDeleteMemory();
   // Corrections without a response may have arrived: then restoring the old text is a change, too.

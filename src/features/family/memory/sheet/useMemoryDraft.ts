@@ -1,14 +1,7 @@
 import { useState } from 'react';
 import type { EventVisibility } from '@/contracts/values';
-import { newRequestKey } from '@/data/api/random';
 import { draftAt } from '@/data/stores/drafts';
 import { draftOf, type MemoryDraft, type MemorySheetTarget } from './memoryDraft';
-
-type Written = {
-  draft: MemoryDraft;
-  /** Identifies the form, so that a retry after a lost response is recognised. */
-  form: string;
-};
 
 export type MemoryDraftState = ReturnType<typeof useMemoryDraft>;
 
@@ -16,22 +9,18 @@ export type MemoryDraftState = ReturnType<typeof useMemoryDraft>;
 export function useMemoryDraft(target: MemorySheetTarget, byDefault: EventVisibility) {
   const [kept] = useState(() =>
     target.mode === 'create'
-      ? draftAt<Written | null>(`fact about ${target.subjectMemberId ?? 'family'}`, null)
+      ? draftAt<MemoryDraft | null>(`fact about ${target.subjectMemberId ?? 'family'}`, null)
       : null,
   );
   // A separate copy: while the sheet closes after sending, its text stays.
-  const [written, write] = useState(
-    () => kept?.get() ?? { draft: draftOf(target, byDefault), form: newRequestKey() },
-  );
-  const { draft, form } = written;
+  const [draft, write] = useState(() => kept?.get() ?? draftOf(target, byDefault));
 
   return {
     draft,
-    form,
     change(changed: Partial<MemoryDraft>) {
-      const next = { draft: { ...draft, ...changed }, form };
+      const next = { ...draft, ...changed };
       write(next);
-      kept?.set(`${next.draft.text}${next.draft.label}`.trim() ? next : null);
+      kept?.set(`${next.text}${next.label}`.trim() ? next : null);
     },
     /** Sends the draft. The next sheet starts empty, unless sending fails. */
     async handOver(send: () => Promise<unknown>) {
@@ -39,7 +28,7 @@ export function useMemoryDraft(target: MemorySheetTarget, byDefault: EventVisibi
       try {
         await send();
       } catch (error) {
-        if (kept?.get() === null) kept.set(written);
+        if (kept?.get() === null) kept.set(draft);
         throw error;
       }
     },

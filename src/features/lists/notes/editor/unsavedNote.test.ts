@@ -4,7 +4,7 @@ import { keepUnsaved, unsavedNotes } from './unsavedNote';
 
 vi.mock('expo-router', () => ({ router: {} }));
 
-const note = { noteId: 'sizes', text: 'Кеды — 36', over: '', onlyMine: false, form: 'form' };
+const note = { noteId: 'sizes', text: 'Кеды — 36', over: '', onlyMine: false };
 
 test.each([
   ['its member', new ApiError(500, 'Уже чиним'), 'Не сохранилось. Уже чиним'],

@@ -13,8 +13,6 @@ export type UnsavedNote = {
   /** The note's text when the first letter was typed. */
   over: string;
   onlyMine: boolean;
-  /** Identifies the editor, so that a retry after a lost response is recognised. */
-  form: string;
 };
 
 type UnsavedNotes = Store<readonly UnsavedNote[]>;

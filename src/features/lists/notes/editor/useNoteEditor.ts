@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { UpdateNoteRequest } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
-import { newRequestKey } from '@/data/api/random';
 import { useCreateNote, useDeleteNote, useFlagNote, useRewriteNote } from '@/data/records/notes';
 import { withOthersLines } from '@/data/records/sharedText';
 import { useSession } from '@/data/session/SessionProvider';
@@ -45,8 +44,7 @@ export function useNoteEditor(noteId: string | undefined) {
   );
   const [isFinished, setFinished] = useState(false);
   const { note, lastSeen, listLoaded, listFailed, refetch } = useNoteLookup(noteId, isFinished);
-  const [formName] = useState(() => unsaved?.form ?? newRequestKey());
-  const create = useCreateNote(formName);
+  const create = useCreateNote();
   const save = useRewriteNote();
   const flags = useFlagNote();
   const deletion = useDeleteNote();
@@ -72,7 +70,6 @@ export function useNoteEditor(noteId: string | undefined) {
     text,
     over,
     onlyMine: lastSeen ? lastSeen.visibility === 'PRIVATE' : startsPrivate,
-    form: formName,
   });
 
   /** The service has the text, or it was discarded on purpose. */
