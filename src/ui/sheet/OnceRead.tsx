@@ -29,7 +29,11 @@ export function OnceRead({ question = '', ms = DOUBLE_TAP_MS, style, children }:
     return () => clearTimeout(timer);
   }, [question, ms]);
   return (
-    <View onClickCapture={isRead ? undefined : stopClick} style={[style, !isRead && styles.deaf]}>
+    <View
+      collapsable={false}
+      onClickCapture={isRead ? undefined : stopClick}
+      style={[style, !isRead && styles.deaf]}
+    >
       {children}
     </View>
   );
