@@ -11,6 +11,7 @@ import { useIncomingShare } from './incoming/useIncomingShare';
 import { useNativeDeviceSync } from './incoming/useNativeDeviceSync';
 import { useNativeNotificationTap } from './incoming/useNativeNotificationTap';
 import { inEntryArea } from './routeAreas';
+import { useNotedArea } from './tabs/useFollowsEntry';
 import { useAppActivity } from './useAppActivity';
 import { useFirstPaint } from './useFirstPaint';
 import { useRouteGuard } from './useRouteGuard';
@@ -34,6 +35,7 @@ export function Navigation({ isOpen }: { isOpen: boolean }) {
   useIncomingShare({ isSignedIn, isOnChat: area === 'chat', isOnEntry: inEntryArea(area) });
   useFirstPhraseHandoff(isSignedIn && area === '(tabs)');
   useRouteGuard(status, area);
+  useNotedArea(area);
   useFirstPaint(isOpen);
 
   if (!isOpen) return null;

@@ -12,6 +12,16 @@ test('the tabs can be opened with the keyboard', async ({ signedInPage: page }) 
   }
 });
 
+test('back from the screen that a notification has opened, the first tap on a tab counts', async ({
+  signedInPage: page,
+}) => {
+  await page.goto('/chat');
+  await page.getByRole('button', { name: 'Назад' }).click();
+  // Without `force`, the click would wait until the tab accepts it.
+  await page.getByRole('tab', { name: 'Списки' }).click({ force: true });
+  await expect(page).toHaveURL('/lists');
+});
+
 test.describe('with motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 

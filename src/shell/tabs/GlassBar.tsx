@@ -1,10 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ComponentType, useState } from 'react';
+import type { ComponentType } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { isFirstPaintDone } from '@/data/stores/firstPaint';
 import { radius, spacing, useThemeColor } from '@/design';
 import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING, tabBarTop } from '@/ui/barMetrics';
 import { pressBySpace } from '@/ui/pressBySpace';
@@ -14,6 +13,7 @@ import { OnceRead, SCREEN_READING_MS } from '@/ui/sheet/OnceRead';
 import { barSizes, clamp, DROP_HEIGHT } from './slots';
 import { TabSlotContent } from './TabSlotContent';
 import { TABS } from './tabs';
+import { useFollowsEntry } from './useFollowsEntry';
 import { useHighlight } from './useHighlight';
 import { useTabChoice } from './useTabChoice';
 
@@ -38,7 +38,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
   const { dropX, drag, highlightStyle } = useHighlight(selected, sizes);
   const choose = useTabChoice(selected);
   // «Начать пользоваться» was in the same place: its second tap would open another tab.
-  const [comesLater] = useState(isFirstPaintDone);
+  const followsEntry = useFollowsEntry();
 
   const makingRoom = useAnimatedStyle(() => ({
     opacity: clamp(1 - voice.get() / 0.45, 0, 1) * clamp(1 - composer.get() / 0.4, 0, 1),
@@ -61,7 +61,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
         <Dock width={sizes.pillW} />
         <View style={{ width: sizes.pillW, height: BAR_HEIGHT }}>
           <GlassSurface fill={palette.barFill} stroke={palette.barStroke} radius={radius.full} />
-          <OnceRead ms={comesLater ? SCREEN_READING_MS : 0}>
+          <OnceRead ms={followsEntry ? SCREEN_READING_MS : 0}>
             <GestureDetector gesture={drag}>
               <View accessibilityRole="tablist" style={styles.slots}>
                 <Animated.View
