@@ -1,6 +1,7 @@
 import { hydrate, type QueryClient } from '@tanstack/react-query';
 import { holdRequests } from '../api/hold';
 import { clearFamilyCache } from '../cache/familyData';
+import { listedUntil } from '../cache/listedUntil';
 import { firstPaint } from '../stores/firstPaint';
 import { noteRestoredData } from './connectivity';
 import { setOfflineDataAside } from './snapshot';
@@ -20,6 +21,7 @@ export function restoreOfflineSnapshot(client: QueryClient, snapshot: OfflineSna
     return false;
   }
   saved = 'restored';
+  listedUntil.set(snapshot.listedUntil ?? 0);
   holdRequests(firstPaint());
   noteRestoredData(snapshotFreshAt(snapshot));
   return true;

@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { sampleEntry } from '@/time/sampleEntry';
 import { request } from '../api/transport';
+import { listedUntil } from '../cache/listedUntil';
 import { moveApp } from '../platform/__mocks__/appState';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { markFirstPaint } from '../stores/firstPaint';
@@ -126,6 +127,15 @@ test('restored data is stale, so an unsaved tick is replaced by the first fetch'
   expect(await next.fetchQuery({ queryKey, queryFn, staleTime: 30_000 })).toEqual([
     { ...bread, bought: false },
   ]);
+});
+
+test('offline, the chat still knows up to which message the task list is complete', async () => {
+  listedUntil.set(NOW);
+  client.setQueryData(key('deeds-tasks'), [task]);
+  await vi.advanceTimersByTimeAsync(3000);
+  listedUntil.set(0);
+  await restored();
+  expect(listedUntil.get()).toBe(NOW);
 });
 
 test('a deleted record is removed from the snapshot, even if nothing else changes', async () => {

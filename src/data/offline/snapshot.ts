@@ -4,6 +4,7 @@ import type { MeResponse } from '@/contracts/auth';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { sessionStore } from '../api/tokenStore';
 import { KINDS_KEPT_OFFLINE } from '../cache/kinds';
+import { listedUntil } from '../cache/listedUntil';
 import { onAppActiveChange } from '../platform/appState';
 import { sha256 } from '../platform/crypto';
 import { resetConnectivity } from './connectivity';
@@ -119,7 +120,8 @@ async function writeSnapshot(client: QueryClient, me: MeResponse, isCurrent: () 
   if (!token || !isCurrent()) return;
   const tokenHash = await hashSessionToken(token);
   if (!isCurrent()) return;
-  writeOfflineJson(FILE, buildSnapshot(me, savedState(client), Date.now(), tokenHash), 'cache');
+  const snapshot = buildSnapshot(me, savedState(client), Date.now(), tokenHash);
+  writeOfflineJson(FILE, { ...snapshot, listedUntil: listedUntil.get() }, 'cache');
 }
 
 /**

@@ -18,6 +18,8 @@ export type OfflineSnapshot = {
   tokenHash: string;
   me: MeResponse;
   state: DehydratedState;
+  /** Of the task list. Older versions of the app didn't save it. */
+  listedUntil?: number;
 };
 
 export const isPersistedKey = ([kind]: QueryKey) => offlineShapeOf(kind) !== null;

@@ -1,6 +1,7 @@
 import { MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
 import { ApiError } from '../api/errors';
 import { ME_KEY } from '../cache/keys';
+import { followTaskList } from '../cache/listedUntil';
 import { noteFreshData, noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isQueuedResult } from '../offline/queuedResult';
 import { configureOfflineQueries } from '../offline/snapshot';
@@ -50,5 +51,6 @@ export function createQueryClient() {
     }),
   });
   configureOfflineQueries(client);
+  followTaskList(client);
   return client;
 }

@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { listedUntil } from '@/data/cache/listedUntil';
 import { useTasks } from '@/data/records/tasks';
 import { useSession } from '@/data/session/SessionProvider';
+import { useStorePart } from '@/data/stores/createStore';
 import type { EntryOf } from '../../turn';
 import { messageNow } from './messageNow';
 
@@ -8,7 +10,8 @@ type Message = EntryOf<'assistant_message'>;
 
 export function useMessageNow(entry: Message): Message {
   const { member } = useSession();
-  const { data: tasks, dataUpdatedAt, refetch } = useTasks();
+  const { data: tasks, refetch } = useTasks();
+  const isNewer = useStorePart(listedUntil, (moment) => moment >= Date.parse(entry.createdAt));
 
   // The member has ticked in this message on another phone. The list doesn't know it yet.
   const version = JSON.stringify(entry.payload);
@@ -21,6 +24,5 @@ export function useMessageNow(entry: Message): Message {
   }, [version]);
 
   if (!tasks || !member) return entry;
-  const isNewer = dataUpdatedAt > Date.parse(entry.createdAt);
   return { ...entry, payload: messageNow(entry.payload, { tasks, isNewer }, member.role) };
 }
