@@ -16,7 +16,6 @@ import { undoMomentOf } from '@/contracts/rules/undoWindow';
 import { isActive } from '@/time/recordTiming';
 import { editRecord } from './editRecord';
 import type { Endpoints } from './endpoints';
-import { tellChanged } from './familyNews';
 import { addPurchase } from './purchases';
 import {
   cancelRecord,
@@ -108,13 +107,11 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
     { query: deleteEventQuerySchema },
     ({ me, query, part, now }) => {
       const row = findRecord(service, me, part('eventId'));
-      deleteRecord(service, me, row);
       const over = undoMomentOf(row.startsAt, !row.allDay, row.timezone);
       // Only the author's own undo is silent: anybody could send the parameter.
       const isUndo = query.undo && isTakenBack(service, me, row);
-      if (!isUndo && isActive(row) && over && over > now) {
-        tellChanged(service, me, row, 'cancelled', { ...row, status: 'CANCELLED' });
-      }
+      const isAhead = isActive(row) && over !== null && over > now;
+      deleteRecord(service, me, row, { isNews: isAhead && !isUndo });
     },
   );
 
@@ -124,6 +121,6 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
     if (task.recordType !== 'TASK') throw new Refusal(400, 'В покупки уходят только дела');
     const details = description && truncateUnits(description, MAX_EVENT_FIELD_LENGTH);
     addPurchase(service, me, { title, details, visibility });
-    deleteRecord(service, me, task, 'теперь в покупках');
+    deleteRecord(service, me, task, { fate: 'теперь в покупках' });
   });
 }

@@ -35,6 +35,12 @@ export function tellAssigned(service: Service, me: MemberRow, row: EventRow, bef
   }
 }
 
+/** Who is told about somebody else's change of the record. */
+const hearersOf = (service: Service, me: MemberRow, { participantIds, authorId }: EventRow) =>
+  othersAmong(service, me, [...participantIds, authorId]).filter(
+    ({ profile }) => profile.notifyFamilyChanges,
+  );
+
 export function tellChanged(
   service: Service,
   me: MemberRow,
@@ -46,10 +52,8 @@ export function tellChanged(
     return;
   const record = after.recordType === 'TASK' ? 'задача' : 'запись';
   const change = `${record} ${what === 'moved' ? 'перенесена' : 'отменена'}`;
-  for (const member of othersAmong(service, me, [...before.participantIds, before.authorId])) {
-    if (member.profile.notifyFamilyChanges) {
-      tellOf(service, member, 'family_changes', `${me.profile.displayName}: ${change}`, [after]);
-    }
+  for (const member of hearersOf(service, me, before)) {
+    tellOf(service, member, 'family_changes', `${me.profile.displayName}: ${change}`, [after]);
   }
 }
 
@@ -87,15 +91,22 @@ export function tellOverlap(service: Service, me: MemberRow, row: EventRow, befo
 
 /**
  * The messages that gave members a task say what has become of it. Otherwise they would still offer
- * to tick it.
+ * to tick it. Whoever has been told that it was cancelled needs no second message about it.
  */
-export function tellGone(service: Service, me: MemberRow, { id }: EventRow, fate: string) {
-  for (const row of service.store.chat.ofFamily(me.familyId)) {
+export function tellGone(service: Service, me: MemberRow, event: EventRow, fate: string) {
+  const { store } = service;
+  const isTold = event.status === 'CANCELLED' && event.visibility !== 'PRIVATE';
+  const told = isTold ? hearersOf(service, me, event).map(({ id }) => id) : [];
+  for (const row of store.chat.ofFamily(me.familyId)) {
     const { entry } = row;
     if (entry.kind !== 'assistant' || entry.type !== 'assistant_message') continue;
     const { payload } = entry;
     const [line] = payload.blocks.flatMap((block) => (block.type === 'section' ? block.lines : []));
-    if (payload.kind !== 'assigned' || line?.eventId !== id) continue;
+    if (payload.kind !== 'assigned' || line?.eventId !== event.id) continue;
+    if (told.includes(row.memberId)) {
+      store.chat.remove(row.id);
+      continue;
+    }
     const blocks = [
       heading(`${me.profile.displayName}: ${fate}`),
       ...sectionOf(null, [{ ...line, eventId: null, checkable: false }]),

@@ -118,12 +118,15 @@ export function cancelRecord(
 export const isTakenBack = ({ now }: Service, me: MemberRow, { authorId, createdAt }: EventRow) =>
   authorId === me.id && now().getTime() - Date.parse(createdAt) < MS_PER_MINUTE;
 
-/** Deletes a record, together with what was still to be bought for it. */
+/**
+ * Deletes a record, together with what was still to be bought for it. `isNews`: its people are told,
+ * as if it had been cancelled.
+ */
 export function deleteRecord(
   service: Service,
   me: MemberRow,
   row: EventRow,
-  fate = 'уже не нужно',
+  { fate = 'уже не нужно', isNews = false } = {},
 ) {
   const { store } = service;
   if (isLockedFor(me, row)) {
@@ -137,5 +140,7 @@ export function deleteRecord(
     if (reminder.payload.eventId === row.id) store.reminders.remove(reminder.id);
   }
   store.events.remove(row.id);
-  if (row.recordType === 'TASK' && !row.completedAt) tellGone(service, me, row, fate);
+  const gone: EventRow = isNews ? { ...row, status: 'CANCELLED' } : row;
+  if (isNews) tellChanged(service, me, row, 'cancelled', gone);
+  if (row.recordType === 'TASK' && !row.completedAt) tellGone(service, me, gone, fate);
 }

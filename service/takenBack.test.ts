@@ -34,18 +34,21 @@ const minutesLater = (minutes: number) =>
   });
 
 test.each([
-  { minutes: 0.9, way: 'DELETE id?undo=true', news: ['уже не нужно'] },
-  { minutes: 1.1, way: 'DELETE id?undo=true', news: ['уже не нужно', 'задача отменена'] },
-  { minutes: 0, way: 'DELETE id', news: ['уже не нужно', 'задача отменена'] },
-  { minutes: 0, way: 'POST id/to-purchase', news: ['теперь в покупках'] },
-])('a task for somebody else, after $minutes minutes: $way', async ({ minutes, way, news }) => {
-  const { id } = await file({ recordType: 'TASK', title: 'Забрать посылку' });
+  { minutes: 0.9, ways: ['DELETE id?undo=true'], news: 'уже не нужно' },
+  { minutes: 1.1, ways: ['DELETE id?undo=true'], news: 'задача отменена' },
+  { ways: ['DELETE id'], news: 'задача отменена' },
+  { ways: ['POST id/cancel', 'DELETE id'], news: 'задача отменена' },
+  { ways: ['DELETE id'], startsAt: null, news: 'уже не нужно' },
+  { ways: ['DELETE id'], isTold: false, news: 'уже не нужно' },
+  { ways: ['POST id/to-purchase'], news: 'теперь в покупках' },
+])('a task for somebody else is taken back, in one message: %o', async (given) => {
+  const { minutes = 0, ways, news, isTold = true, ...day } = given;
+  await demo.konstantin.call('PATCH /families/members/self', { notifyFamilyChanges: isTold });
+  const { id } = await file({ recordType: 'TASK', title: 'Забрать посылку', ...day });
   expect(await newsOf('Забрать посылку')).toEqual([ASSIGNED]);
   await minutesLater(minutes);
-  await demo.anna.call(way.replace('id', `${EVENTS}/${id}`));
-  expect(await newsOf('Забрать посылку')).toEqual(
-    news.map((fate) => ({ news: `Анна: ${fate}`, canTick: false })),
-  );
+  for (const way of ways) await demo.anna.call(way.replace('id', `${EVENTS}/${id}`), {});
+  expect(await newsOf('Забрать посылку')).toEqual([{ news: `Анна: ${news}`, canTick: false }]);
 });
 
 test('a task that Тамиро has saved at once can be taken back in the chat, too', async () => {
