@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
+import { holdAnswers } from '../holdAnswers';
 import { sectionTab } from '../named';
 import { stopTime } from '../stopTime';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
@@ -87,6 +88,24 @@ test('ten quick ticks stay right when responses arrive in reverse and one fails'
   await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 2');
   const left = (await listed(service)).filter(({ boughtAt }) => !boughtAt);
   expect(left.map(({ title }) => title)).toEqual(['Товар 4', 'Товар 11']);
+});
+
+test('«Очистить» waits for the last ticks, and then clears these, too', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  await stock(service, ['Хлеб', 'Молоко', 'Сыр']);
+  const release = await holdAnswers(page, `${PURCHASES}/*`, 'PATCH');
+  await page.goto(ADDRESS);
+  await shop.box('Хлеб').click();
+  await shop.box('Молоко').click();
+  await shop.button('Очистить купленное').click();
+  await shop.button('Точно очистить купленное').click();
+  await expect(shop.button('Очистить купленное')).toBeVisible();
+  release();
+  await expect(shop.button('Очистить купленное')).toBeHidden();
+  await expect.poll(async () => (await listed(service)).map(({ title }) => title)).toEqual(['Сыр']);
 });
 
 test('a pending tick survives a change of section, and its failure is shown on any tab', async ({

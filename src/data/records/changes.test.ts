@@ -7,7 +7,7 @@ import { ApiError } from '../api/errors';
 import { showActionToast } from '../stores/actionToast';
 import { runHook } from '../testing/runHook';
 import { useCancelEvent, useCreateEvent, useDeleteRecord, useUpdateEvent } from './calendar';
-import { useUpdatePurchase } from './purchases';
+import { useClearBoughtPurchases, useUpdatePurchase } from './purchases';
 import { useReminderAction } from './reminders';
 import { useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from './tasks';
 
@@ -114,6 +114,35 @@ test.each([
   answer();
   await tea;
   expect(service[request].mock.calls.map(([, , id]) => id)).toEqual(['milk', 'tea']);
+});
+
+test('bought purchases are cleared after earlier ticks, even failed ones, and before later ones', async () => {
+  const log: string[] = [];
+  const answers = new Map<string, () => void>();
+  service.updatePurchase.mockImplementation((_token, _family, id) => {
+    log.push(id);
+    const failure = new ApiError(500, 'Сбой');
+    return new Promise((resolve, reject) =>
+      answers.set(id, () => (id === 'milk' ? reject(failure) : resolve(undefined))),
+    );
+  });
+  service.clearBoughtPurchases.mockImplementation(async () => {
+    log.push('clear');
+    return { removed: 1 };
+  });
+  const { mutate: update } = runHook(client, useUpdatePurchase);
+  const tick = (purchaseId: string) => update({ purchaseId, patch: { bought: true } });
+  tick('milk');
+  tick('bread');
+  await vi.waitFor(() => expect(log).toEqual(['milk', 'bread']));
+  runHook(client, useClearBoughtPurchases).mutate(['milk', 'bread', 'soap']);
+  tick('soap');
+  answers.get('milk')?.();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(log).toEqual(['milk', 'bread']);
+  answers.get('bread')?.();
+  await vi.waitFor(() => expect(log).toEqual(['milk', 'bread', 'clear', 'soap']));
+  answers.get('soap')?.();
 });
 
 test.each<[string, object, boolean]>([

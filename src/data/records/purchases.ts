@@ -153,7 +153,10 @@ export const useDeletePurchase = () =>
 
 export const useClearBoughtPurchases = () =>
   useChange({
-    send: ({ token, familyId }) => api.clearBoughtPurchases(token, familyId),
+    send: ({ token, familyId }, _listed: readonly string[]) =>
+      api.clearBoughtPurchases(token, familyId),
+    // Otherwise it would overtake the last ticks, and what they bought would stay.
+    idsOf: (listed) => listed,
     async look({ token, familyId }) {
       const { purchases } = await api.listPurchases(token, familyId);
       return purchases.some(({ boughtAt }) => boughtAt) ? null : {};

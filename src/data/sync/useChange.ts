@@ -30,6 +30,8 @@ type Options<Input, Answer, Item, Data, Gone> = {
   after?: (answer: Answer, input: Input, ticket: number) => void;
   /** The mutation's key, for a screen that shows it while it is pending. */
   name?: string;
+  /** For a change of many records: it waits for earlier changes of each, and later ones for it. */
+  idsOf?: (input: Input) => readonly string[];
   /** Stays pending until the refetch is done: stale data would offer the action again. */
   lasts?: boolean;
 } & (OfRecord<Input, Item, Gone> | { idOf?: undefined; apply?: undefined; ifGone?: undefined });
@@ -57,7 +59,8 @@ export function useChange<
   Data = unknown,
   Gone = never,
 >(options: Options<Input, Answer, Item, Data, Gone>) {
-  const { send, refresh, unsaved, idOf, apply, ifGone, once, look, after, name, lasts } = options;
+  const { send, refresh, unsaved, idOf, idsOf, apply, ifGone, once, look, after, name, lasts } =
+    options;
   const client = useQueryClient();
   const me = useMe();
   const { familyId, memberId } = me;
@@ -91,8 +94,9 @@ export function useChange<
       const ticket = productActionTicket();
       const id = idOf?.(input);
       // In parallel, a tick and its undo could arrive in the wrong order.
-      const asked =
-        id === undefined ? ask(input) : sendInOrder(`${memberId} ${id}`, () => ask(input));
+      const ids = id === undefined ? (idsOf?.(input) ?? []) : [id];
+      const lines = ids.map((one) => `${memberId} ${one}`);
+      const asked = sendInOrder(lines, () => ask(input));
       const done = asked.then((answer) => {
         after?.(answer, input, ticket);
         // The toast would reach somebody else: «В покупках · Часы» may be a secret.

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
+import { holdStill } from '@/ui/lists/useHeldStill';
 import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
@@ -17,13 +18,18 @@ export const BoughtHeader = ({ count, onClear }: { count: number; onClear: () =>
 function ClearLink({ onClear }: { onClear: () => void }) {
   const { accentText, danger } = useThemeColor();
   const { isArmed, press } = useArmed(onClear);
+  const ask = () => {
+    // Right after a tick, the rows would move before the second press.
+    holdStill();
+    press();
+  };
   const heard = useSpoken(isArmed ? 'Нажми ещё раз, чтобы очистить купленное' : null);
   return (
     <Press
       accessibilityRole="button"
       accessibilityLabel={isArmed ? 'Точно очистить купленное' : 'Очистить купленное'}
       hitSlop={SLOP}
-      onPress={press}
+      onPress={ask}
       style={({ pressed }) => [styles.link, pressed && styles.pressed]}
     >
       <Text {...heard} style={[styles.label, { color: isArmed ? danger : accentText }]}>

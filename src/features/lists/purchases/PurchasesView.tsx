@@ -100,7 +100,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const clear = () => {
     ticks.clearError();
     void clearing.run(
-      () => clearBought(),
+      () => clearBought(purchases.map(({ id }) => id)),
       // The button has gone with them. The nearest row is the last one above it.
       () => nextRow.goOnFrom('', idsOf(false).reverse(), 'Купленное очищено'),
     );
