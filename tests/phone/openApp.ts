@@ -161,6 +161,20 @@ export async function openApp() {
       await fireEvent.press(button);
     },
 
+    /** Scrolls the tab that was opened last. */
+    async scrollTo(y: number) {
+      const page = screen.container
+        .queryAll(({ props }: TestInstance) => Boolean(props.onScroll))
+        .at(-1);
+      const size = { width: 412, height: 8000 };
+      const nativeEvent = {
+        contentOffset: { x: 0, y },
+        contentSize: size,
+        layoutMeasurement: size,
+      };
+      if (page) await fireEvent.scroll(page, { nativeEvent });
+    },
+
     async type(name: Name, text: string) {
       const field = await waitFor(
         `«${name}» to write into`,

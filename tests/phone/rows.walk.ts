@@ -136,3 +136,19 @@ test('when a row disappears, the focus moves to the next row, or to the title', 
   await app.act('Точно удалить сведение');
   expect(await app.hear(/Удалено/)).toEqual(['Удалено. Что Тамиро знает, заголовок']);
 });
+
+test('a ticked row keeps its place while the page is scrolled', async () => {
+  await family.signIn();
+  phone.vault.set('tamiro.push-preprompt', '1');
+  const app = await openApp();
+  await app.press('Списки');
+  await app.press(/^Покупки/);
+  const isListed = () => app.stops().some((stop) => stop.startsWith('Покупка: Молоко'));
+  await app.waitFor('the milk', isListed);
+  await app.press('Куплено: Молоко');
+  await app.scrollTo(400);
+  await app.wait(ROWS_REST_MS);
+  expect(isListed()).toBe(true);
+  await app.scrollTo(0);
+  await app.waitFor('the milk to leave', () => !isListed());
+});

@@ -1,6 +1,7 @@
 import type { Purchase } from '@/contracts/lists';
 import { splitPurchases } from '@/data/records/splitPurchases';
 import type { PageRow } from '@/ui/lists/shownRows';
+import { openInPlace } from '../openInPlace';
 import { inBatches } from './inBatches';
 
 /** Chips wrap freely, so a row is a block of them: a usual shopping trip fits into one. */
@@ -16,16 +17,21 @@ export type PurchasesRow = PageRow &
   );
 
 type Options = {
-  /** Further back than `latest` while the rows keep their places. */
-  placed: readonly Purchase[];
   latest: readonly Purchase[];
+  /** Further back than `latest` while somebody is ticking. */
+  settled: readonly Purchase[];
+  /** Further back than `settled` while the page is scrolled. */
+  placed: readonly Purchase[];
   /** Includes ticks that are still being sent. */
   boughtCount: number;
   shopping: boolean;
 };
 
-export function purchaseRows({ placed, latest, boughtCount, shopping }: Options): PurchasesRow[] {
-  const { toBuy, bought } = splitPurchases(inPlace(placed, latest));
+export function purchaseRows(options: Options): PurchasesRow[] {
+  const { latest, settled, placed, boughtCount, shopping } = options;
+  const purchases = inPlace(settled, latest);
+  const { bought } = splitPurchases(purchases);
+  const toBuy = openInPlace(placed, purchases, ({ boughtAt }) => boughtAt !== null);
   const rows = toBuy.map(
     (purchase): PurchasesRow => ({ kind: 'toBuy', key: purchase.id, card: 'toBuy', purchase }),
   );

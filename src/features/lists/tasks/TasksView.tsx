@@ -12,6 +12,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { memberColorByKey, memberPalette } from '@/design';
 import { requestComposer } from '@/ui/capture';
 import { PageRows } from '@/ui/lists/PageRows';
+import { useScrollPage } from '@/ui/lists/ScrollPage';
 import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { say } from '@/ui/spoken/say';
@@ -65,10 +66,12 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const { member: viewer } = useSession();
   const hasScreenReader = useScreenReader();
   const ticks = useTaskTicks();
-  const placed = useHeldStill(tasks);
+  const settled = useHeldStill(tasks);
+  const placed = useHeldStill(tasks, useScrollPage().scrolled);
   const [showsCompleted, showCompleted] = useState(false);
-  const rows = taskRows(placed, {
+  const rows = taskRows(settled, {
     latest: tasks,
+    placed,
     now,
     timeZone,
     showsCompleted,

@@ -35,10 +35,12 @@ test.each([
 });
 
 const read = (tasks: CalendarEntry[], showsCompleted = false, latest = tasks) =>
-  taskRows(tasks, { latest, now, timeZone, showsCompleted, error: null }).map((row) => {
-    if (row.kind === 'header') return [row.label, row.counter].filter(Boolean).join(' ');
-    return row.kind === 'task' ? row.task.id : row.kind;
-  });
+  taskRows(tasks, { latest, placed: tasks, now, timeZone, showsCompleted, error: null }).map(
+    (row) => {
+      if (row.kind === 'header') return [row.label, row.counter].filter(Boolean).join(' ');
+      return row.kind === 'task' ? row.task.id : row.kind;
+    },
+  );
 
 const open = task({ id: 'open', startsAt: TODAY });
 const done = task({ id: 'done', startsAt: TODAY, completedAt: now });

@@ -7,6 +7,7 @@ import { nearDay } from '@/time/nearDay';
 import { recordDay } from '@/time/recordTiming';
 import { taskDoneLabel, taskDueLabel, taskDueTime } from '@/time/taskLabels';
 import { sortedByStart, wallOfInstant } from '@/time/wallDate';
+import { openInPlace } from '../openInPlace';
 
 export type TaskGroup = 'overdue' | 'today' | 'later' | 'noDue' | 'completed';
 
@@ -44,26 +45,28 @@ const OPEN_GROUPS = [
 ] as const;
 
 type View = {
-  /** For the counts, and what is deleted. `tasks` may be older while the rows keep their places. */
+  /** For the counts, and what is deleted. `tasks` are older while somebody is ticking. */
   latest: readonly CalendarEntry[];
+  /** Further back than `tasks` while the page is scrolled. */
+  placed: readonly CalendarEntry[];
   now: Instant;
   timeZone: string;
   showsCompleted: boolean;
   error: string | null;
 };
 
+const isDone = ({ completedAt }: CalendarEntry) => completedAt !== null;
+
 /** All rows of the section, from top to bottom. */
 export function taskRows(
   tasks: readonly CalendarEntry[],
-  { latest, now, timeZone, showsCompleted, error }: View,
+  { latest, placed, now, timeZone, showsCompleted, error }: View,
 ): TasksRow[] {
   if (tasks.length === 0) return [];
   const stillThere = new Set(latest.map(({ id }) => id));
-  const groups = groupTasks(
-    tasks.filter(({ id }) => stillThere.has(id)),
-    now,
-    timeZone,
-  );
+  const present = tasks.filter(({ id }) => stillThere.has(id));
+  const open = openInPlace(placed, present, isDone);
+  const groups = groupTasks([...open, ...present.filter(isDone)], now, timeZone);
   const { total, done } = todayProgress(latest, now, timeZone);
   const doneByNow = latest.filter(({ completedAt }) => completedAt !== null).length;
   const completed = Math.max(doneByNow, groups.completed.length);
