@@ -187,6 +187,26 @@ test('text typed offline is kept, and saved once the service is back', async ({
     .toEqual([{ title: 'Лампочки в коридор' }, { description: 'Цоколь E14', replaces: '' }]);
 });
 
+test('after two quick edits of a note, of which the first fails, looking at it changes nothing', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [{ title: 'Дача', description: 'Лопата' }]);
+  const chores = await openAs('Анна', page, service);
+  await service.spoil({ path: ANY_RECORD, method: 'PATCH', status: 500, delayMs: 1500 });
+  for (const note of ['Лопата\nСемена', 'Лопата\nСемена\nВёдра']) {
+    await chores.open('Дача');
+    await chores.note.fill(note);
+    await chores.close();
+  }
+  const stored = async () => (await storedTasks(service))[0]?.description;
+  await expect.poll(stored).toBe('Лопата\nСемена\nВёдра');
+  await chores.open('Дача');
+  await expect(chores.note).toHaveValue('Лопата\nСемена\nВёдра');
+  await chores.close();
+  expect(await stored()).toBe('Лопата\nСемена\nВёдра');
+});
+
 test('a late response doesn’t close the next task, and a failure stays until it is visible', async ({
   page,
   service,

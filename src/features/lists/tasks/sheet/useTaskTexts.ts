@@ -35,7 +35,8 @@ function useTypedText({ place, stored, isMerged, send }: Field) {
     commitOrKeep: async () => {
       const isSaved = await commit();
       const left = field.draft.get();
-      if (!isSaved && left) waiting.set(left);
+      if (isSaved) waiting.set(null);
+      else if (left) waiting.set(left);
       field.drop();
     },
   };
