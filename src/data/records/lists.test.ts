@@ -56,7 +56,13 @@ const wish = (...titles: string[]) => titles.map((title) => ({ title }));
 
 test.each<[string, CreatePurchaseRequest[], CreatePurchaseRequest[], string[]]>([
   ['another amount', wish('Рис 1 кг', 'Перец'), wish('Рис 2 кг', 'Перец'), ['Перец', 'Рис 2 кг']],
-  ['more words', wish('Батарейки'), wish('Батарейки АА'), ['Батарейки АА']],
+  ['more words', wish('Батарейки'), wish('Батарейки АА'), ['Батарейки', 'Батарейки АА']],
+  [
+    'the same for something else',
+    wish('Рис 1 кг'),
+    wish('Рис для суши'),
+    ['Рис 1 кг', 'Рис для суши'],
+  ],
   ['other goods', wish('Рис 1 кг'), wish('Рисовая мука'), ['Рис 1 кг', 'Рисовая мука']],
   ['a secret', wish('Часы'), [{ title: 'Часы', visibility: 'PRIVATE' }], ['Часы, только я']],
 ])('purchases that arrived unseen, then %s', async (_name, lost, items, added) => {

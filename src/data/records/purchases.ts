@@ -13,9 +13,8 @@ import { CALENDAR_ENTRY_KEY, PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
 import { holds, type Requester } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
-import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
+import { recordUnsaved, tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
-import { beginsWithWords } from './beginsWithWords';
 import { useFamilyList } from './useFamilyList';
 import { whetherUnlisted } from './whetherGone';
 
@@ -37,7 +36,7 @@ const withoutAmount = (title: string) => title.replace(/\s+\S*\d.*$/, '');
 const outdated = ({ items, lost = [] }: Wanted) =>
   lost.filter(
     ({ title, visibility }) =>
-      items.some((item) => beginsWithWords(item.title, withoutAmount(title))) &&
+      items.some((item) => isSameName(withoutAmount(item.title), withoutAmount(title))) &&
       !items.some((item) => isSameName(item.title, title) && item.visibility === visibility),
   );
 
@@ -81,7 +80,8 @@ export function useCreatePurchases() {
       }
     },
     refresh: [PURCHASES_KEY],
-    unsaved: 'Не всё попало в покупки',
+    unsaved: ({ items }) =>
+      items.length > 1 ? 'Не всё попало в покупки' : recordUnsaved(items[0]?.title ?? ''),
   });
 }
 
