@@ -221,5 +221,5 @@ test('an error that arrives while the input line is closing is shown over the ta
   await page.keyboard.press('Escape');
   release();
   await line.field.waitFor({ state: 'detached' });
-  await expect(page.getByRole('alert')).toHaveText('Не записано. Позже');
+  await expect(page.getByRole('alert')).toHaveText('Не записано: «Врач». Позже');
 });

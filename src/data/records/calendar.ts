@@ -6,7 +6,8 @@ import type {
   CreateEventRequest,
   EventPatch,
 } from '@/contracts/calendar';
-import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { isSameName } from '@/contracts/rules/nameKey';
+import { MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
 import { api } from '../api';
 import { newRequestKey } from '../api/random';
 import { requireToken } from '../api/tokenStore';
@@ -16,6 +17,7 @@ import { useCurrentScreen } from '../cache/onScreen';
 import { holds } from '../cache/sendOnce';
 import { useSession } from '../session/SessionProvider';
 import { useMe } from '../session/useMe';
+import { recordUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { correctionOf } from './correctionOf';
 import { reportRecordCreated } from './reportRecordCreated';
@@ -66,6 +68,15 @@ export type SentRecord = CreateEventRequest & {
   isCorrected?: boolean;
 };
 
+/** Once a record is done, renamed or moved, the words that it was made of mean another one. */
+const isOver = ({ completedAt, status }: CalendarEntry) =>
+  Boolean(completedAt) || status === 'CANCELLED';
+const msOf = (startsAt: string | null) => startsAt && toMs(startsAt);
+const isUnchanged = (stored: CalendarEntry, { title, startsAt, repeat }: CreateEventRequest) =>
+  isSameName(stored.title, title) &&
+  // The service chooses the first day of a series.
+  (repeat !== undefined || msOf(stored.startsAt) === msOf(startsAt));
+
 export function useCreateEvent() {
   const { member } = useSession();
   return useChange({
@@ -75,9 +86,8 @@ export function useCreateEvent() {
 
       // Under a known key, the service returns the stored record as it is.
       const stored = await api.createEvent(token, familyId, record);
-      // Once that one is done, the same words mean another.
-      if (stored.completedAt || stored.status === 'CANCELLED') return createAnother();
-      if (!isCorrected) return stored;
+      if (isOver(stored)) return createAnother();
+      if (!isCorrected) return isUnchanged(stored, record) ? stored : createAnother();
       if (stored.recordType === (record.recordType ?? 'EVENT')) {
         const reminderOffsetsMin = record.reminderOffsetsMin ?? member?.defaultReminderOffsetsMin;
         const patch = correctionOf(stored, { ...record, reminderOffsetsMin });
@@ -89,7 +99,7 @@ export function useCreateEvent() {
     },
     after: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [CALENDAR_EVENTS_KEY, TASKS_KEY, REWARDS_KEY],
-    unsaved: 'Не записано',
+    unsaved: ({ title }) => recordUnsaved(title),
   });
 }
 

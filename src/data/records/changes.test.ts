@@ -167,7 +167,7 @@ test.each<[string, object, boolean]>([
 test('a new record whose request is repeated is reported once to the analytics', async () => {
   const create = runHook(client, useCreateEvent).mutateAsync;
   const record = { requestKey: 'app-1', recordType: 'TASK' as const, title: 'Чай', startsAt: null };
-  service.createEvent.mockResolvedValue({ completedAt: null } as CalendarEntry);
+  service.createEvent.mockResolvedValue({ title: 'Чай', startsAt: null } as CalendarEntry);
   await create(record);
   await create(record);
   expect(reportProductAction).toHaveBeenCalledExactlyOnceWith(

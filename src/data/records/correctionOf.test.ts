@@ -71,11 +71,19 @@ describe.each([true, false])('after a request without a response that arrived: %
   });
 });
 
-test('the same words are another record once the first one is done', async () => {
+test.each<[string, object]>([
+  ['done', { done: true }],
+  ['renamed', { title: 'Массаж для мамы' }],
+  ['moved', { startsAt: at(18) }],
+])('the same words are another record once the first one is %s', async (_name, patch) => {
   const create = phone.use(useCreateEvent).mutateAsync;
-  const record = { ...someday, requestKey: keyOf(1) };
+  const record = { ...someday, startsAt: at(10), allDay: false, requestKey: keyOf(1) };
   const { id } = await create(record);
   expect(await create(record)).toMatchObject({ id });
-  await phone.talk.call(`PATCH /calendar/families/demo-family/events/${id}`, { done: true });
-  expect(await create(record)).toMatchObject({ completedAt: null });
+  await phone.talk.call(`PATCH /calendar/families/demo-family/events/${id}`, patch);
+  expect(await create(record)).toMatchObject({
+    title: 'Массаж',
+    startsAt: at(10),
+    completedAt: null,
+  });
 });

@@ -44,9 +44,14 @@ export function tellUnsaved(failure: unknown, what = undone.get(Object(failure))
   });
 }
 
-/** «Отметка «Молоко» не сохранилась» */
-export function tickUnsaved(title?: string) {
-  if (!title) return 'Отметка не сохранилась';
+function quoted(title: string) {
   const start = truncateCodepoints(title, NAME_LENGTH);
-  return `Отметка «${start === title ? title : `${start.trimEnd()}…`}» не сохранилась`;
+  return `«${start === title ? title : `${start.trimEnd()}…`}»`;
 }
+
+/** «Отметка «Молоко» не сохранилась» */
+export const tickUnsaved = (title?: string) =>
+  title ? `Отметка ${quoted(title)} не сохранилась` : 'Отметка не сохранилась';
+
+/** «Не записано: «Гитара»». The next record may already stand in its place. */
+export const recordUnsaved = (title: string) => `Не записано: ${quoted(title)}`;

@@ -16,7 +16,8 @@ export type Attempt = {
 
 export const NOTHING_SENT: Attempt = { record: null, purchases: [], hasFailed: false };
 
-type SentRecords = ReadonlyMap<string, SentRecord>;
+/** Null: the record was taken back, so the same words are another one. */
+type SentRecords = ReadonlyMap<string, SentRecord | null>;
 
 /** All records that were sent without success so far, by their request keys. */
 export const unconfirmedRecords = () => draftAt<SentRecords>('unconfirmed records', new Map());
@@ -38,7 +39,7 @@ export function nextAttempt(
   sent: SentRecords,
   now = new Date(),
 ): SentRecord {
-  const same = [...sent.values()].find((one) => contentOf(one) === contentOf(body));
+  const same = [...sent.values()].find((one) => one && contentOf(one) === contentOf(body));
   if (same) return same;
   const isCorrected =
     last !== null &&

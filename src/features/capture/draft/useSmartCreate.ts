@@ -45,19 +45,22 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const { run, busy, error, setError, clearError } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
     visible,
-    unsaved: 'Не записано',
   });
 
   const fileRecord = (body: CreateEventRequest) => {
     const record = nextAttempt(body, attempt, new Map([...sentBefore, ...unconfirmed.get()]));
     const { requestKey } = record;
 
+    const takeBack = (recordId: string) => {
+      unconfirmed.set(new Map(unconfirmed.get()).set(requestKey, null));
+      return undo(recordId);
+    };
     const file = async () => {
       unconfirmed.set(new Map(unconfirmed.get()).set(requestKey, record));
       // Not part of the attempt: a minute later, the same record may get other reminders.
       const created = await createRecord(withTimelyReminders(record, member));
       unconfirmed.set(new Map([...unconfirmed.get()].filter(([key]) => key !== requestKey)));
-      return () => showCreatedToast(created, timeZone, undo);
+      return () => showCreatedToast(created, timeZone, takeBack);
     };
     return { file, next: { ...NOTHING_SENT, record } };
   };
