@@ -1,5 +1,4 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
-import type { EventVisibility } from '@/contracts/values';
 import { mayPass } from '../api/errors';
 import { knowsChanges } from './familyData';
 import { type Kind, type Owner, queryKeyOf } from './kinds';
@@ -25,6 +24,8 @@ export type Once<Input, Answer, Data> = {
   repeats?: boolean;
   /** For forms: saves what may differ in a retry with the same subject, such as the visibility. */
   update?: (by: Requester, made: Trace<Answer>, input: Input) => Promise<unknown>;
+  /** For forms: whether this is hidden. Then `update` hides what was lost from the same form, too. */
+  isSecret?: (input: Input) => boolean;
 };
 
 type Request<Input, Answer> = {
@@ -55,9 +56,6 @@ const NOTICED_MS = 1500;
 const isNoticed = ({ shownAt }: Try) =>
   shownAt !== undefined && Math.abs(Date.now() - shownAt) > NOTICED_MS;
 
-const isPrivate = (input: unknown) =>
-  (input as { visibility?: EventVisibility }).visibility === 'PRIVATE';
-
 /**
  * Sends a request that must not be carried out twice. If no response comes, a refetch shows whether
  * it was: at once, and again before a retry, since a slow request may still have succeeded.
@@ -67,13 +65,13 @@ export async function sendOnce<Input, Answer, Data>(
   once: Once<Input, Answer, Data>,
   { by, owner, input, send, place }: Request<Input, Answer>,
 ): Promise<Answer> {
-  const { kind, fetch, tracesOf, subjectOf = JSON.stringify, repeats, update } = once;
+  const { kind, fetch, tracesOf, subjectOf = JSON.stringify, repeats, update, isSecret } = once;
   const { memberId } = owner;
   const subject = `${kind} ${subjectOf(input)}`;
   const isSame = (one: Try) => one.subject === subject;
   // Other words are another record. But if a secret is hidden only next to the error, its first
   // version must be hidden, too.
-  const isSecretNow = (one: Try) => isPrivate(input) && one.place === place;
+  const isSecretNow = (one: Try) => isSecret?.(input) === true && one.place === place;
 
   /** The record that a lost request has created, if there is one by now. */
   const traceOf = (one: Try, now: Data) => {

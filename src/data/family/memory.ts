@@ -44,6 +44,7 @@ export function useCreateMemory() {
         items.filter(
           (item) => item.authorMemberId === memberId && subjectOf(item) === subjectOf(told),
         ),
+      isSecret: ({ visibility }) => visibility === 'PRIVATE',
       update: ({ token }, { id }, { visibility }) => api.updateMemory(token, id, { visibility }),
     },
   });

@@ -34,6 +34,7 @@ export function useCreateNote() {
       subjectOf: ({ text }) => text,
       tracesOf: (notes, { text }) =>
         notes.filter((note) => note.authorMemberId === memberId && note.text === text),
+      isSecret: ({ visibility }) => visibility === 'PRIVATE',
       update: ({ token, familyId }, { id }, { visibility }) =>
         api.updateNote(token, familyId, id, { visibility }),
     },

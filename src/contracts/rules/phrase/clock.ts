@@ -1,8 +1,8 @@
 import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
 import { ADDRESSED, COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
+import { FILLING } from './filling';
 import { hourOfActivity, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, CLAUSE_END, DAY_MARK } from './pieces';
-import { FILLING } from './purchaseOpening';
 import { IS_PAID } from './typedHours';
 import { firstMatch, type TimeMatch } from './words';
 

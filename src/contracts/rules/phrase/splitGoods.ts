@@ -24,11 +24,10 @@ const AGREEING: [adjective: RegExp, noun: RegExp][] = [
   [/[ыи]е$/, /[ыи]$/],
   [/[ыио]й$/, /[бвгджзйклмнпрстфхцчшщь]$/],
 ];
-const agrees = (one: string, noun: string) =>
-  AGREEING.some(
-    ([adjective, nouns]) =>
-      adjective.test(normalizePhrase(one)) && nouns.test(normalizePhrase(noun)),
-  );
+function agrees(...typed: [one: string, noun: string]) {
+  const [one = '', noun = ''] = typed.map(normalizePhrase);
+  return AGREEING.some(([adjective, nouns]) => adjective.test(one) && nouns.test(noun));
+}
 
 // «сметану туалетную бумагу»: these words stand before their goods.
 const LEADING = /^(?:туалетн|зубн|влажн|стиральн)/i;

@@ -1,6 +1,6 @@
 import { capitalize } from '../capitalize';
+import { FILLING } from './filling';
 import { placeOf } from './pieces';
-import { FILLING } from './purchaseOpening';
 import { isRequest } from './requests';
 import { normalizePhrase, singleSpaced, wordsOf } from './words';
 

@@ -1,7 +1,7 @@
 import type { CreateEventRequest } from '@/contracts/calendar';
 import type { CreatePurchaseRequest } from '@/contracts/lists';
+import { nameKey } from '@/contracts/rules/nameKey';
 import { MS_PER_DAY, toMs } from '@/contracts/rules/zonedTime';
-import { beginsWithWords } from '@/data/records/beginsWithWords';
 import type { SentRecord } from '@/data/records/calendar';
 import { draftAt } from '@/data/stores/drafts';
 
@@ -25,6 +25,12 @@ export const unconfirmedRecords = () => draftAt<SentRecords>('unconfirmed record
 /** Until a record has begun, the same words still mean it, and not the next one. */
 export const isAhead = ({ startsAt, allDay }: CreateEventRequest, now = new Date()) =>
   !startsAt || toMs(startsAt) + (allDay ? MS_PER_DAY : 0) > now.getTime();
+
+/** «Батарейки АА» begins with «батарейки», but «Рисовая мука» doesn't begin with «рис». */
+function beginsWithWords(text: string, words: string): boolean {
+  const [whole, start] = [nameKey(text), nameKey(words)];
+  return whole.startsWith(start) && !/^[а-яa-z\d]/.test(whole.slice(start.length));
+}
 
 const contentOf = ({ requestKey: _, isCorrected: __, ...content }: SentRecord) =>
   JSON.stringify(content);

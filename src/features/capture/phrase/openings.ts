@@ -1,4 +1,5 @@
-import { purchaseOpening, withoutFilling } from '@/contracts/rules/phrase/purchaseOpening';
+import { withoutFilling } from '@/contracts/rules/phrase/filling';
+import { purchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
 
 /** What the first words of a phrase ask for. */
 type Wish = 'purchase' | 'reminder' | 'record';

@@ -39,8 +39,8 @@ const NOBODY: PhrasePeople = { named: [], doing: [], isInstruction: false };
 export function readPhrase(text: string, context: Moment & Family): RecordDraft | null {
   const phrase = singleBlanks(text).trim();
   if (!phrase) return null;
-  const { text: wish, isPrivate } = readPrivacy(phrase);
-  const read = readWords(withoutPlease(wish), context);
+  const { text: words, isPrivate } = readPrivacy(phrase);
+  const read = readWords(withoutPlease(words), context);
   // Only the author sees it, so it can't be for anybody else.
   const people = isPrivate
     ? NOBODY

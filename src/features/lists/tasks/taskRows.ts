@@ -68,7 +68,7 @@ export function taskRows(
   const open = openInPlace(placed, present, isDone);
   const groups = groupTasks([...open, ...present.filter(isDone)], now, timeZone);
   const { total, done } = todayProgress(latest, now, timeZone);
-  const doneByNow = latest.filter(({ completedAt }) => completedAt !== null).length;
+  const doneByNow = latest.filter(isDone).length;
   const completed = Math.max(doneByNow, groups.completed.length);
   const rows: TasksRow[] = [];
   // In another group, a task gets another key: it fades out here and in there, instead of moving.
