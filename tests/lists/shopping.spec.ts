@@ -80,6 +80,8 @@ test('ten quick ticks stay right when responses arrive in reverse and one fails'
     await route.request().response();
   }
 
+  // Playwright may scroll to a row that it clicks, and ticked rows leave only at the top.
+  await page.mouse.wheel(0, -1000);
   await expect(page.getByRole('alert', { name: 'Сбой' })).toBeVisible();
   await expect(page.getByRole('checkbox')).toHaveCount(2);
   await expect(shop.box('Товар 4')).not.toBeChecked();
