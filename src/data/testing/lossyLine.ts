@@ -81,9 +81,11 @@ export function lossyLine({ pick, isOneIn }: Random) {
   const pass = async (ms: number) => {
     for (let passed = 0; passed < ms; passed += 1) {
       vi.advanceTimersByTime(1);
-      // React renders in immediates.
-      do await new Promise(setImmediate);
-      while (underWay > 0);
+      do {
+        // React plans a render in the first, and renders in the second.
+        await new Promise(setImmediate);
+        await new Promise(setImmediate);
+      } while (underWay > 0);
     }
   };
 
