@@ -21,12 +21,13 @@ const FATES = {
   },
   'request lost': () => after(SLOW_MS).then(lose),
   'response lost': (ask: Ask) => ask().then(lose),
-  'lost, but arrives later': (ask: Ask) => {
-    void after(SLOW_MS).then(ask);
-    return lose();
-  },
   'refused at once': refuse,
   'refused late': () => after(SLOW_MS).then(refuse),
+};
+
+const arrivesLater = (ask: Ask) => {
+  void after(SLOW_MS).then(ask);
+  return lose();
 };
 
 /**
@@ -35,9 +36,12 @@ const FATES = {
  *
  * Time passes only in `pass`, and not while the service works: so a seed always gives the same walk,
  * and waiting takes no real time. Call it after `openPhone`.
+ *
+ * `overtakes`: a request that seemed lost may also arrive after the next one.
  */
-export function lossyLine({ pick, isOneIn }: Random) {
+export function lossyLine({ pick, isOneIn }: Random, { overtakes = true } = {}) {
   const reach = globalThis.fetch;
+  const fates = Object.values(overtakes ? { ...FATES, arrivesLater } : FATES);
   let isBad = true;
   let offlineUntil = 0;
   let underWay = 0;
@@ -67,7 +71,7 @@ export function lossyLine({ pick, isOneIn }: Random) {
     if (Date.now() < offlineUntil) return lose();
     const ask = () => askService(url, init);
     if (!isBad || init.method === 'GET') return ask();
-    const fate = pick(Object.values(FATES));
+    const fate = pick(fates);
     return fate(ask).catch((error) => {
       if (isOneIn(2)) offlineUntil = Date.now() + SLOW_MS / 2;
       throw error;
