@@ -82,6 +82,48 @@ test('the next purchase leaves the first one on the list', async ({ page, line, 
   await expect.poll(titles).toEqual(['Рис 1 кг', 'Рис для суши']);
 });
 
+for (const { path, phrase, title } of [
+  { path: EVENTS, phrase: 'психолог в среду в 17', title: 'Психолог' },
+  { path: EVENTS, phrase: 'психолог по средам в 17', title: 'Психолог' },
+  { path: PURCHASES, phrase: 'купить удочку', title: 'Удочку' },
+]) {
+  for (const way of ['words', 'lock']) {
+    test(`«${phrase}», hidden by ${way} before the response, is visible to nobody else`, async ({
+      page,
+      line,
+      service,
+    }) => {
+      const release = await sendAndReopen(page, line, path, phrase);
+      if (way === 'words') await line.field.fill(`${phrase}, Косте не говори`);
+      else await line.press('Видно всей семье');
+      await line.press('Добавить');
+      release();
+      await expect(page.getByRole('alert')).toHaveText(/^(Записано|В\sпокупках)/);
+      await expect(line.field).toHaveCount(0);
+
+      const ask = await askAsAnna(service);
+      const { events } = await ask(`GET /events?from=${march(3)}&to=${march(20)}`);
+      const records = [...events, ...(await listed(service))].filter((one) => one.title === title);
+      const seen = records.map(({ seriesId, visibility }) => `${seriesId} ${visibility}`);
+      expect(new Set(seen).size).toBe(1);
+      expect(seen[0]).toContain('PRIVATE');
+    });
+  }
+}
+
+test('after an error, the next lesson leaves the first one in the calendar', async ({
+  line,
+  service,
+}) => {
+  await service.spoil({ path: EVENTS, method: 'POST', status: 502, carriedOut: true });
+  await line.open(WEDNESDAY);
+  await line.press('Добавить');
+  await expect(line.ticket.getByRole('alert')).toBeVisible();
+  await line.field.fill(FRIDAY);
+  await line.press('Добавить');
+  await expect.poll(() => lessons(service)).toEqual([march(5, 17), march(7, 17)]);
+});
+
 test('a record that fails after the line was closed can still be corrected', async ({
   page,
   line,

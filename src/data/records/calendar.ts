@@ -6,10 +6,12 @@ import type {
   CreateEventRequest,
   EventPatch,
 } from '@/contracts/calendar';
-import { isSameName } from '@/contracts/rules/nameKey';
-import { MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
+import { formatTime } from '@/contracts/rules/formats';
+import { wordsKey } from '@/contracts/rules/nameKey';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { isAllDayEvent } from '@/time/recordTiming';
+import { dayKeyOfInstant } from '@/time/wallDate';
 import { api } from '../api';
-import { newRequestKey } from '../api/random';
 import { requireToken } from '../api/tokenStore';
 import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, REWARDS_KEY, TASKS_KEY } from '../cache/keys';
 import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
@@ -64,39 +66,65 @@ export function useCalendarEntry(eventId: string) {
 }
 
 export type SentRecord = CreateEventRequest & {
-  /** An earlier version was sent under the same key, and may have arrived. */
+  /** The key of an earlier version that may have arrived. */
+  firstKey?: string;
+  /** That one had another hour. */
   isCorrected?: boolean;
+  /** That one was visible to the whole family. */
+  isExposed?: boolean;
 };
+
+/** When a record begins. Of a series, only the hour: the service chooses its first day. */
+function startOf(record: CreateEventRequest | CalendarEntry, timeZone: string, isSeries: boolean) {
+  const { startsAt } = record;
+  if (!startsAt) return '';
+  const hour = isAllDayEvent(record, timeZone) ? '' : formatTime(startsAt, timeZone);
+  return isSeries ? hour : `${dayKeyOfInstant(startsAt, { timeZone })} ${hour}`;
+}
 
 /** Once a record is done, renamed or moved, the words that it was made of mean another one. */
 const isOver = ({ completedAt, status }: CalendarEntry) =>
   Boolean(completedAt) || status === 'CANCELLED';
-const msOf = (startsAt: string | null) => startsAt && toMs(startsAt);
-const isUnchanged = (stored: CalendarEntry, { title, startsAt, repeat }: CreateEventRequest) =>
-  isSameName(stored.title, title) &&
-  // The service chooses the first day of a series.
-  (repeat !== undefined || msOf(stored.startsAt) === msOf(startsAt));
+function isUnchanged(stored: CalendarEntry, wanted: CreateEventRequest) {
+  const start = (one: CreateEventRequest | CalendarEntry) =>
+    startOf(one, stored.timezone, wanted.repeat !== undefined);
+  return wordsKey(stored.title) === wordsKey(wanted.title) && start(stored) === start(wanted);
+}
 
 export function useCreateEvent() {
   const { member } = useSession();
   return useChange({
-    async send({ token, familyId }, { isCorrected, ...record }: SentRecord) {
-      const createAnother = () =>
-        api.createEvent(token, familyId, { ...record, requestKey: newRequestKey() });
+    async send({ token, familyId }, { firstKey, isCorrected, isExposed, ...record }: SentRecord) {
+      const create = (requestKey: string) =>
+        api.createEvent(token, familyId, { ...record, requestKey });
+      const createAnother = () => create(record.requestKey);
+      if (!firstKey) return createAnother();
 
       // Under a known key, the service returns the stored record as it is.
-      const stored = await api.createEvent(token, familyId, record);
-      if (isOver(stored)) return createAnother();
-      if (!isCorrected) return isUnchanged(stored, record) ? stored : createAnother();
+      const stored = await create(firstKey);
+      const edit = (patch: EventPatch) =>
+        api.updateEvent(token, familyId, stored.id, {
+          ...patch,
+          ...(stored.seriesId && { seriesScope: 'series' }),
+        });
+      if (isOver(stored) || !(isCorrected || isUnchanged(stored, record))) {
+        if (isExposed) await edit({ visibility: 'PRIVATE' });
+        return createAnother();
+      }
+      if (!isCorrected && !isExposed) return stored;
       if (stored.recordType === (record.recordType ?? 'EVENT')) {
         const reminderOffsetsMin = record.reminderOffsetsMin ?? member?.defaultReminderOffsetsMin;
-        const patch = correctionOf(stored, { ...record, reminderOffsetsMin });
-        return patch ? api.updateEvent(token, familyId, stored.id, patch) : stored;
+        const { startsAt, endsAt } = stored.seriesId ? stored : record;
+        const wanted = { ...record, startsAt, endsAt, reminderOffsetsMin };
+        const patch = correctionOf(stored, wanted);
+        return patch ? edit(patch) : stored;
       }
       // No patch turns a task into an event.
       await api.deleteEvent(token, familyId, stored.id, 'true');
       return createAnother();
     },
+    // What corrects or hides a record has to find it.
+    idsOf: ({ firstKey, requestKey }) => [firstKey ?? requestKey],
     after: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [CALENDAR_EVENTS_KEY, TASKS_KEY, REWARDS_KEY],
     unsaved: ({ title }) => recordUnsaved(title),

@@ -52,29 +52,35 @@ test('a purchase that is already on the list is neither duplicated nor counted',
   expect(reportProductAction).toHaveBeenCalledTimes(3);
 });
 
-const wish = (...titles: string[]) => titles.map((title) => ({ title }));
+const secret = (title: string): CreatePurchaseRequest => ({ title, visibility: 'PRIVATE' });
 
-test.each<[string, CreatePurchaseRequest[], CreatePurchaseRequest[], string[]]>([
-  ['another amount', wish('Рис 1 кг', 'Перец'), wish('Рис 2 кг', 'Перец'), ['Перец', 'Рис 2 кг']],
-  ['more words', wish('Батарейки'), wish('Батарейки АА'), ['Батарейки', 'Батарейки АА']],
-  [
-    'the same for something else',
-    wish('Рис 1 кг'),
-    wish('Рис для суши'),
-    ['Рис 1 кг', 'Рис для суши'],
-  ],
-  ['other goods', wish('Рис 1 кг'), wish('Рисовая мука'), ['Рис 1 кг', 'Рисовая мука']],
-  ['a secret', wish('Часы'), [{ title: 'Часы', visibility: 'PRIVATE' }], ['Часы, только я']],
-])('purchases that arrived unseen, then %s', async (_name, lost, items, added) => {
+test.each<[string, CreatePurchaseRequest, string[]]>([
+  ['the same', { title: 'рис 1 кг' }, ['Рис 1 кг']],
+  ['another amount', { title: 'Рис 2 кг' }, ['Рис 1 кг', 'Рис 2 кг']],
+  ['the same as a secret', secret('Рис 1 кг'), ['Рис 1 кг, только я']],
+  ['another secret', secret('Рис'), ['Рис 1 кг', 'Рис, только я']],
+])('a purchase that arrived unseen, then %s', async (_name, next, added) => {
   const list = async () => (await phone.use(usePurchases).refetch()).data ?? [];
   const known = (await list()).length;
   const { mutateAsync: buy } = phone.use(useCreatePurchases);
   const path = '/calendar/families/*/purchases/batch';
   await phone.break({ path, status: 502, carriedOut: true });
-  await expect(buy({ items: lost })).rejects.toThrow();
-  await buy({ items, lost });
+  await expect(buy({ items: [{ title: 'Рис 1 кг' }] })).rejects.toThrow();
+  await buy({ items: [next], since: Date.now() });
   const now = (await list()).slice(known);
   expect(
     now.map(({ title, visibility }) => title + (visibility === 'PRIVATE' ? ', только я' : '')),
   ).toEqual(added);
+});
+
+test.each([
+  ['after', 'PRIVATE'],
+  ['before', 'FAMILY'],
+])('a purchase confirmed %s she began to write its secret is %s', async (when, visibility) => {
+  const { mutateAsync: buy } = phone.use(useCreatePurchases);
+  const opened = Date.now() - 1;
+  await buy({ items: [{ title: 'Свечи' }] });
+  await buy({ items: [secret('Свечи')], since: when === 'after' ? opened : Date.now() });
+  const { data = [] } = await phone.use(usePurchases).refetch();
+  expect(data.filter(({ title }) => title === 'Свечи')).toMatchObject([{ visibility }]);
 });

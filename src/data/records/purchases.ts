@@ -1,18 +1,20 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import type {
-  CreatePurchaseRequest,
+  CreatePurchaseResponse,
   CreatePurchasesBatchRequest,
   Purchase,
   UpdatePurchaseRequest,
 } from '@/contracts/lists';
-import { isSameName } from '@/contracts/rules/nameKey';
+import { isSameName, nameKey, wordsKey } from '@/contracts/rules/nameKey';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { CALENDAR_ENTRY_KEY, PURCHASES_KEY } from '../cache/keys';
-import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
+import { kindsChangedBy } from '../cache/kinds';
 import { holds, type Requester } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
+import { draftAt } from '../stores/drafts';
 import { recordUnsaved, tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { useFamilyList } from './useFamilyList';
@@ -25,54 +27,62 @@ export const usePurchases = () =>
   });
 
 type Wanted = CreatePurchasesBatchRequest & {
-  /** New ones that were sent in vain. They may be on the list although no response came. */
-  lost?: readonly CreatePurchaseRequest[];
+  /** When the member began to write them. */
+  since?: number;
 };
 
-/** «Рис 1 кг» → «Рис» */
-const withoutAmount = (title: string) => title.replace(/\s+\S*\d.*$/, '');
-
-/** The lost purchases that were corrected: «Рис 1 кг», if it is «Рис 2 кг» or a secret now. */
-const outdated = ({ items, lost = [] }: Wanted) =>
-  lost.filter(
-    ({ title, visibility }) =>
-      items.some((item) => isSameName(withoutAmount(item.title), withoutAmount(title))) &&
-      !items.some((item) => isSameName(item.title, title) && item.visibility === visibility),
-  );
-
 /**
- * Of these purchases, those that aren't on the list yet. Only they can be new there after a lost
- * response, and be taken back.
+ * When purchases for the family were confirmed, by their titles. Infinity: not yet. Not rendered, so
+ * it may change.
  */
-export function useUnlisted() {
-  const client = useQueryClient();
-  const me = useMe();
-  return (items: readonly CreatePurchaseRequest[]) => {
-    const listed = client.getQueryData<Purchase[]>(queryKeyOf(PURCHASES_KEY, me));
-    if (!listed) return [];
-    return items.filter(({ title }) => !listed.some((one) => isSameName(one.title, title)));
-  };
-}
+const sentPurchases = () => draftAt('sent purchases', new Map<string, number>()).get();
 
 export function useCreatePurchases() {
   const { memberId } = useMe();
+  const [sent] = useState(sentPurchases);
 
-  const takeBack = async ({ token, familyId }: Requester, lost: Wanted['items']) => {
-    if (lost.length === 0) return;
+  /**
+   * «Купить удочку», and then the same as a secret: nobody else may see the first one either. But
+   * what was confirmed before she began to write stays as it is.
+   */
+  const exposedBy = ({ items, since = 0 }: Wanted) => {
+    const secrets = items.filter(({ visibility }) => visibility === 'PRIVATE');
+    return [...sent].flatMap(([title, confirmedAt]) =>
+      confirmedAt > since && secrets.some((one) => wordsKey(one.title).includes(wordsKey(title)))
+        ? title
+        : [],
+    );
+  };
+
+  const hide = async ({ token, familyId }: Requester, titles: readonly string[]) => {
+    if (titles.length === 0) return;
     const { purchases } = await api.listPurchases(token, familyId);
-    const isLost = ({ title, authorMemberId, boughtAt, forRecord }: Purchase) =>
-      lost.some((one) => isSameName(one.title, title)) &&
+    const isExposed = ({ title, visibility, authorMemberId }: Purchase) =>
+      visibility === 'FAMILY' &&
       authorMemberId === memberId &&
-      !boughtAt &&
-      !forRecord;
-    for (const { id } of purchases.filter(isLost)) await api.deletePurchase(token, familyId, id);
+      titles.some((one) => isSameName(one, title));
+    for (const { id } of purchases.filter(isExposed)) {
+      await api.updatePurchase(token, familyId, id, { visibility: 'PRIVATE' });
+    }
   };
 
   return useChange({
     async send(by, wanted: Wanted) {
-      await takeBack(by, outdated(wanted));
-      return api.createPurchases(by.token, by.familyId, { items: wanted.items });
+      const { items } = wanted;
+      const exposed = exposedBy(wanted);
+      const shown = items.filter(({ visibility }) => visibility !== 'PRIVATE');
+      const titles = [...shown.map(({ title }) => title), ...exposed];
+      for (const title of titles) sent.set(title, Number.POSITIVE_INFINITY);
+      await hide(by, exposed);
+      const { results } = await api.createPurchases(by.token, by.familyId, { items });
+      for (const title of titles) sent.set(title, Date.now());
+      const isNew = ({ title, alreadyListed }: CreatePurchaseResponse) =>
+        !alreadyListed || exposed.some((one) => isSameName(one, title));
+      return { results: results.map((one) => ({ ...one, alreadyListed: !isNew(one) })) };
     },
+    // A secret has to find its public version on the list.
+    idsOf: (wanted) =>
+      [...wanted.items.map(({ title }) => title), ...exposedBy(wanted)].map(nameKey),
     after: ({ results }, _wanted, ticket) => {
       for (const { alreadyListed } of results) {
         if (alreadyListed) continue;

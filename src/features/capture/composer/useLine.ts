@@ -82,7 +82,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     if (!pending && !ask.pending) discard();
   });
   const tries = { attempt: create.attempt, externalId: ask.externalId };
-  const { seal, keepFailed } = useDraftMemory(kept, smart, { expanded, ...tries }, onSealed);
+  const { seal } = useDraftMemory(kept, smart, { expanded, ...tries }, onSealed);
 
   const send = () => {
     create.forget();
@@ -111,7 +111,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
       Keyboard.dismiss();
       fly(tab.slot, land);
     };
-    create.add(record, { onFailed: keepFailed, onDone });
+    create.add(record, onDone);
   };
 
   const submit = useStableCallback(() => {

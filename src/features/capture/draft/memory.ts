@@ -72,10 +72,5 @@ export function useDraftMemory(
       isSealed.current = true;
       if (isUnchanged()) draft.set(null);
     },
-    /** Sending has failed. The composer may be reopened to correct what it has sent. */
-    keepFailed(attempt: Attempt) {
-      const line = draft.get();
-      if (line && isUnchanged()) draft.set({ ...line, attempt });
-    },
   };
 }

@@ -28,19 +28,19 @@ async function openField() {
   };
 }
 
-test('a purchase that arrived unseen is replaced, even if its correction fails at first', async () => {
+test('a purchase that is hidden next to its error is no longer visible to others', async () => {
   const { phone, add, failure } = await openField();
   await phone.break({ path: BATCH, status: 502, carriedOut: true });
-  await add('Рис 1 кг');
+  await add('Удочка');
   await failure();
   await phone.break({ path: '/calendar/families/*/purchases', status: 503 });
-  await add('Рис 2 кг');
+  await add('Удочка, папе не говори');
   await failure();
-  await add('Рис 2 кг');
+  await add('Удочка, папе не говори');
   await vi.waitFor(async () => {
     const { data = [] } = await phone.use(usePurchases).refetch();
-    const titles = data.map(({ title }) => title);
-    expect(titles.filter((title) => title.startsWith('Рис'))).toEqual(['Рис 2 кг']);
+    const rods = data.filter(({ title }) => title === 'Удочка');
+    expect(rods.map(({ visibility }) => visibility)).toEqual(['PRIVATE']);
   });
 });
 

@@ -4,11 +4,10 @@ import type { CreatePurchaseRequest } from '@/contracts/lists';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { CHECK_CONNECTION } from '@/data/api/errors';
-import { useCreatePurchases, useUnlisted } from '@/data/records/purchases';
+import { useCreatePurchases } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';
 import { useStore } from '@/data/stores/createStore';
 import { draftAt } from '@/data/stores/drafts';
-import { startsAnew } from '@/data/stores/startsAnew';
 import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
@@ -21,16 +20,15 @@ type Field = {
   text: string;
   /** If null, the member's default applies. It holds for everything that is written in one go. */
   lock: boolean | null;
-  /** Purchases that ended in an error, and may be on the list all the same. */
-  lost: CreatePurchaseRequest[];
+  /** The time of the first letter. */
+  since: number;
 };
-const EMPTY: Field = { text: '', lock: null, lost: [] };
+const EMPTY: Field = { text: '', lock: null, since: 0 };
 
 /** The field above the list, and the purchases that are being sent from it. */
 export function useAddPurchases() {
   const { member, family } = useSession();
   const { mutateAsync: create } = useCreatePurchases();
-  const unlisted = useUnlisted();
   const { run, busy, error, setError, typing } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
     visible: useTopInSight(),
@@ -45,13 +43,7 @@ export function useAddPurchases() {
   const queue = useRef<CreatePurchaseRequest[]>([]);
 
   const send = async (items: CreatePurchaseRequest[]) => {
-    const { lost } = field.get();
-    const added = unlisted(items);
-    const { results } = await create({ items, lost }).catch((failure) => {
-      change({ lost: [...lost, ...added] });
-      throw failure;
-    });
-    change({ lost: [] });
+    const { results } = await create({ items, since: field.get().since });
     const known = results.filter((one) => one.alreadyListed).map(({ title }) => title);
     setAlreadyListed((before) => [...before, ...known]);
     // The field is empty again, which Android's screen reader announces as deleted text.
@@ -98,7 +90,7 @@ export function useAddPurchases() {
 
   return {
     text,
-    type: typing((text) => change(startsAnew(text) ? { text, lost: [] } : { text })),
+    type: typing((text) => change(field.get().text ? { text } : { text, since: Date.now() })),
     isLocked,
     setLock: (next: boolean) => change({ lock: next }),
     isBusy: busy,
