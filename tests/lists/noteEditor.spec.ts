@@ -281,13 +281,45 @@ test('a note keeps its last words if the edit before is refused late', async ({
     await notes.back.click();
   }
   letGo();
-  await expect(page.getByText('Не сохранилось. Уже чиним')).toBeVisible();
   await expect
     .poll(async () => (await storedNotes(service)).map(({ text }) => text))
     .toEqual([CODE, 'Лёва — 158']);
+  await expect(notes.button('Вернуть')).toBeHidden();
   // The words of the refused edit don't wait in the editor.
   await notes.card('Лёва — 158').click();
   await expect(notes.field).toHaveValue('Лёва — 158');
+});
+
+test('a note opened again while it is being saved has its new line, and keeps the next one', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  const card = notes.cards.filter({ hasText: SIZES });
+  const stored = async () => (await storedNotes(service)).map(({ text }) => text);
+  const [first, both] = [`${SIZES}\nКеды — 36`, `${SIZES}\nКеды — 36\nКуртка — 152`];
+  await page.goto(WALL);
+  const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
+  await card.click();
+  await notes.field.fill(first);
+  await notes.done.click();
+  await notes.back.click();
+  // Another new note refetches the list, which lacks the line.
+  await notes.tile.click();
+  await notes.field.fill('Wi-Fi');
+  await notes.done.click();
+  await expect(notes.card('Wi-Fi')).toBeVisible();
+
+  await card.click();
+  await expect(notes.field).toHaveValue(first);
+  await notes.field.fill(both);
+  await notes.back.click();
+  letGo();
+  await expect.poll(stored).toContain(first);
+  await notes.button('Вернуть').click();
+  await expect(notes.field).toHaveValue(both);
+  await notes.done.click();
+  await expect.poll(stored).toContain(both);
 });
 
 test('a deleted note disappears even if the response or the refetch is lost', async ({

@@ -1,5 +1,6 @@
 import type { Route } from '@playwright/test';
 import { expect, test } from '../fixtures';
+import { holdAnswers } from '../holdAnswers';
 import { dayNamed } from '../named';
 import { anotherPhone, askAsAnna, leaveAnnaAndLeva } from '../people';
 import { ANY_RECORD, HOMEWORK, march, patchesOf, plan, storedTasks } from '../records';
@@ -185,6 +186,29 @@ test('text typed offline is kept, and saved once the service is back', async ({
   await expect
     .poll(() => patchesOf(service, id))
     .toEqual([{ title: 'Лампочки в коридор' }, { description: 'Цоколь E14', replaces: '' }]);
+});
+
+test('words that fail to save while their task is open again stay there, and are sent once more', async ({
+  page,
+  service,
+}) => {
+  const [id] = await plan(service, [{ title: 'Лампочки', description: 'Цоколь' }]);
+  const chores = await openAs('Анна', page, service);
+  const letGo = await holdAnswers(page, ANY_RECORD, 'PATCH');
+  await service.spoil({ path: ANY_RECORD, method: 'PATCH', status: 500, times: 2 });
+  await chores.open('Лампочки');
+  await chores.title.fill('Лампочки в коридор');
+  await chores.note.fill('Цоколь E14');
+  await chores.close();
+  await chores.open('Лампочки в коридор');
+  letGo();
+  await page.getByText(/Заметка не\sсохранилась/).waitFor();
+  await expect(chores.note).toHaveValue('Цоколь E14');
+  await expect(chores.title).toHaveValue('Лампочки в коридор');
+  await chores.close();
+  await expect
+    .poll(async () => (await storedTasks(service)).find((task) => task.id === id))
+    .toMatchObject({ title: 'Лампочки в коридор', description: 'Цоколь E14' });
 });
 
 test('after two quick edits of a note, of which the first fails, looking at it changes nothing', async ({

@@ -4,7 +4,7 @@ import { api } from '../api';
 import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { holds, type Requester } from '../cache/sendOnce';
-import { mergeAgain, rememberOrigin, saveSharedText, withOthersLines } from '../records/sharedText';
+import { mergeAgain, saveSharedText, type TypedText, withOthersLines } from '../records/sharedText';
 import { lookUp, useFamilyList } from '../records/useFamilyList';
 import { whetherUnlisted } from '../records/whetherGone';
 import { useMe } from '../session/useMe';
@@ -50,13 +50,16 @@ export function useCreateMemory() {
   });
 }
 
-/** `over`: the item's text when its correction began. */
-type Correction = { id: string; patch: UpdateFamilyMemoryRequest; over: string };
+type Correction = {
+  id: string;
+  patch: UpdateFamilyMemoryRequest;
+  over: TypedText['over'];
+};
 
-const corrected = (item: MemoryItem, { id, patch, over }: Correction): MemoryItem => ({
+const corrected = (item: MemoryItem, { patch, over }: Correction): MemoryItem => ({
   ...item,
   ...patch,
-  text: patch.text ? withOthersLines({ id, text: patch.text, over }, item.text) : item.text,
+  text: patch.text ? withOthersLines({ text: patch.text, over }, item.text) : item.text,
 });
 
 export function useUpdateMemory() {
@@ -65,8 +68,7 @@ export function useUpdateMemory() {
     async send(by, { id, patch, over }: Correction) {
       const { text } = patch;
       if (text === undefined) return api.updateMemory(by.token, id, patch);
-      const typed = { id, text, over };
-      rememberOrigin(typed);
+      const typed = { text, over };
       return mergeAgain(async () =>
         saveSharedText(typed, {
           stored: (await lookUp(MEMORY, by, id))?.text,

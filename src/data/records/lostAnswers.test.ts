@@ -87,7 +87,7 @@ const CHANGES: [string, list: string, one: string, change: (id: string) => Promi
       phone.use(useUpdateTask).mutateAsync({
         eventId,
         patch: { title: 'Полить кактус', description: 'Чуть-чуть' },
-        over: { participantIds: [], description: null },
+        over: { participantIds: [], description: [''] },
       }),
   ],
   [
@@ -106,7 +106,7 @@ const CHANGES: [string, list: string, one: string, change: (id: string) => Promi
     'a note’s new text',
     `${FAMILY}/notes`,
     `${FAMILY}/notes/*`,
-    (id) => phone.use(useRewriteNote).mutateAsync({ id, text: 'Ключ у соседки', over: '' }),
+    (id) => phone.use(useRewriteNote).mutateAsync({ id, text: 'Ключ у соседки', over: [''] }),
   ],
   [
     'a hidden note',
@@ -118,7 +118,7 @@ const CHANGES: [string, list: string, one: string, change: (id: string) => Promi
     'a corrected fact',
     '/memory',
     '/memory/*',
-    (id) => phone.use(useUpdateMemory).mutateAsync({ id, patch: { text: 'Ест всё' }, over: '' }),
+    (id) => phone.use(useUpdateMemory).mutateAsync({ id, patch: { text: 'Ест всё' }, over: [''] }),
   ],
   [
     'a deleted purchase',

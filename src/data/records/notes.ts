@@ -7,13 +7,7 @@ import { NOTES_KEY } from '../cache/keys';
 import { holds, type Requester } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import {
-  mergeAgain,
-  rememberOrigin,
-  saveSharedText,
-  type TypedText,
-  withOthersLines,
-} from './sharedText';
+import { mergeAgain, saveSharedText, type TypedText, withOthersLines } from './sharedText';
 import { lookUp, useFamilyList } from './useFamilyList';
 import { whetherUnlisted } from './whetherGone';
 
@@ -65,17 +59,15 @@ export const useFlagNote = () =>
 
 export const useRewriteNote = () =>
   useChange({
-    send(by, typed: TypedText) {
-      rememberOrigin(typed);
-      return mergeAgain(async () =>
+    send: (by, typed: TypedText & { id: string }) =>
+      mergeAgain(async () =>
         saveSharedText(typed, {
           stored: (await lookUp(NOTES, by, typed.id))?.text,
           limit: MAX_NOTE_LENGTH,
           send: (text, replaces) =>
             api.updateNote(by.token, by.familyId, typed.id, { text, replaces }),
         }),
-      );
-    },
+      ),
     async look(by, typed) {
       const note = await lookUp(NOTES, by, typed.id);
       return note && withOthersLines(typed, note.text) === note.text ? note : null;

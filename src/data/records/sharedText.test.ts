@@ -23,7 +23,7 @@ type Place = {
   one: string;
   field: 'text' | 'description';
   query: () => { data?: unknown; refetch: () => Promise<unknown> };
-  save: (id: string, text: string, over: string) => Promise<unknown>;
+  save: (id: string, text: string, over: readonly string[]) => Promise<unknown>;
 };
 
 const PLACES: Record<string, Place> = {
@@ -68,7 +68,8 @@ async function open(name: string) {
     list,
     query,
     one: `${one}/${id}`,
-    save: (text: string, over = 'паспорта') => save(id, text, over),
+    /** `edits`: hers that may not have been saved. */
+    save: (text: string, ...edits: string[]) => save(id, text, ['паспорта', ...edits]),
     shown: () => {
       const data = phone.use(query).data as Item[] | undefined;
       return data?.find((item) => item.id === id)?.[field];
@@ -117,16 +118,25 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     const text = await open(name);
     await phone.break({ path: text.one, method: 'PATCH', status: 502, carriedOut: true });
     await text.save('паспорта, крем').catch(() => {});
-    await text.save('паспорта, шляпа');
+    await text.save('паспорта, шляпа', 'паспорта, крем');
     expect(await text.stored()).toBe('паспорта, шляпа');
     expect(actionToast()).toBeNull();
   });
 
   test('is not merged with one’s own first edit while that is being saved', async () => {
     const text = await open(name);
-    await Promise.all([text.save('паспорта, крем'), text.save('паспорта, шляпа')]);
+    await Promise.all([
+      text.save('паспорта, крем'),
+      text.save('паспорта, шляпа', 'паспорта, крем'),
+    ]);
     expect(await text.stored()).toBe('паспорта, шляпа');
     expect(actionToast()).toBeNull();
+  });
+
+  test('keeps one’s first line if the next was typed over the text from before it', async () => {
+    const text = await open(name);
+    await Promise.all([text.save('паспорта\nкрем'), text.save('паспорта\nшляпа')]);
+    expect(await text.stored()).toBe('паспорта\nкрем\nшляпа');
   });
 
   test.each([
@@ -141,7 +151,7 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     const edits = [
       text.save('билеты'),
       text.save('виза', 'билеты'),
-      text.save('виза, крем', 'виза'),
+      text.save('виза, крем', 'билеты', 'виза'),
     ];
     await Promise.allSettled(edits.slice(0, 2));
     expect(text.shown()).toBe('виза, крем');
@@ -177,7 +187,7 @@ test('changes that two phones make to the participants of a task are merged', as
   await phone.use(useUpdateTask).mutateAsync({
     eventId: id,
     patch: { participantIds: [anna, leva] },
-    over: { participantIds: [anna], description: null },
+    over: { participantIds: [anna], description: [] },
   });
   expect((await task()).participantIds).toEqual([leva, konstantin]);
 });

@@ -3,42 +3,25 @@ import { MAX_EVENT_DESCRIPTION_LENGTH } from '@/contracts/constants';
 import { pluralRu } from '@/contracts/rules/plural';
 import { ApiError, isOvertaken } from '../api/errors';
 import { showActionToast } from '../stores/actionToast';
-import { draftAt } from '../stores/drafts';
 import { mergeLines } from './mergeLines';
 
 /** An edit of a text that the whole family can change. */
 export type TypedText = {
-  /** The record's id. */
-  id: string;
   text: string;
-  /** The text as it was when the member began to type. */
-  over: string;
+  /**
+   * The text as it was when the member began to type, followed by her own edits since: each may have
+   * been saved, or still be on its way.
+   */
+  over: readonly string[];
 };
 
-/** Texts that this phone has sent for a record, each with what the member had typed. */
-const sentFor = (id: string) => draftAt<ReadonlyMap<string, string>>(`sent for ${id}`, new Map());
-
-/** What was typed for a record since the last response, each text with the stored one it changes. */
-const originsFor = (id: string) =>
-  draftAt<ReadonlyMap<string, string>>(`origins for ${id}`, new Map());
-
-/**
- * Called before an edit with an optimistic update is sent. The next edit may begin from its text,
- * and this one may still fail.
- */
-export function rememberOrigin({ id, text, over }: TypedText) {
-  const origins = originsFor(id);
-  const origin = origins.get().get(over) ?? over;
-  origins.set(new Map(origins.get()).set(text, origin));
-}
-
 /** The typed text, merged with what others have changed in the stored one meanwhile. */
-export function withOthersLines({ id, text, over }: TypedText, stored: string): string {
-  if (stored === over) return text;
-  // After a lost response the stored text may be our own last attempt, not somebody else's edit.
-  // And `over` may be an edit of ours that has failed.
-  const base = sentFor(id).get().get(stored) ?? originsFor(id).get().get(over) ?? over;
-  return mergeLines({ base, stored, mine: text });
+export function withOthersLines({ text, over }: TypedText, stored: string): string {
+  // The last of her edits that the stored text contains is what this one changes.
+  const base = over.reduce((saved, edit) =>
+    mergeLines({ base: saved, stored, mine: edit }) === stored ? edit : saved,
+  );
+  return stored === base ? text : mergeLines({ base, stored, mine: text });
 }
 
 type Request<Answer> = {
@@ -68,7 +51,7 @@ export async function mergeAgain<Answer>(save: () => Promise<Answer>): Promise<A
 /** Saves the typed text, and keeps what others have changed there meanwhile. */
 export async function saveSharedText<Answer>(
   typed: TypedText,
-  { stored = typed.over, limit, send }: Request<Answer>,
+  { stored = typed.over[0] ?? '', limit, send }: Request<Answer>,
 ): Promise<Answer> {
   const text = withOthersLines(typed, stored);
   if (text.length > limit && text !== typed.text) {
@@ -79,30 +62,25 @@ export async function saveSharedText<Answer>(
       `Текст успели дополнить. Чтобы поместились обе правки, сократи свою на ${excess} ${symbols}`,
     );
   }
-  const sent = sentFor(typed.id);
-  sent.set(new Map(sent.get()).set(text, typed.text));
   const answer = await send(text, stored);
-  // After a response it is certain what is stored, so earlier attempts are forgotten.
-  sent.set(new Map([[text, typed.text]]));
-  originsFor(typed.id).set(new Map());
   if (text !== typed.text) {
     showActionToast({ text: 'Текст успели изменить — обе правки сохранены', shownMs: 6000 });
   }
   return answer;
 }
 
-type RecordNote = { id: string; over: string | null; stored: string | null | undefined };
+type RecordNote = { over: TypedText['over']; stored: string | null | undefined };
 
 /** Sends the edit of an event or a task. Its description is merged with other people's changes. */
 export const saveWithNote = <Answer>(
   patch: EventPatch,
-  { id, over, stored = over }: RecordNote,
+  { over, stored = over[0] }: RecordNote,
   send: (patch: EventPatch) => Promise<Answer>,
 ): Promise<Answer> =>
   patch.description === undefined
     ? send(patch)
     : saveSharedText(
-        { id, text: patch.description ?? '', over: over ?? '' },
+        { text: patch.description ?? '', over },
         {
           stored: stored ?? '',
           limit: MAX_EVENT_DESCRIPTION_LENGTH,

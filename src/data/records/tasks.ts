@@ -14,13 +14,7 @@ import { tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
-import {
-  mergeAgain,
-  rememberOrigin,
-  saveWithNote,
-  type TypedText,
-  withOthersLines,
-} from './sharedText';
+import { mergeAgain, saveWithNote, type TypedText, withOthersLines } from './sharedText';
 import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone } from './taskRules';
 import { lookUp, useFamilyList } from './useFamilyList';
 
@@ -77,8 +71,8 @@ export function useSetTaskDone() {
 type TaskEdit = {
   eventId: string;
   patch: EventPatch;
-  /** The task before its people or description were edited. Not needed for a new task. */
-  over?: Pick<CalendarEntry, 'participantIds' | 'description'>;
+  /** What its people and description were before this edit. Not needed for a new task. */
+  over?: Pick<CalendarEntry, 'participantIds'> & { description: TypedText['over'] };
 };
 
 /** Merges the chosen people with what others have changed meanwhile. */
@@ -89,16 +83,11 @@ function withPeopleNow({ patch, over }: TaskEdit, stored: CalendarEntry | undefi
   return { ...patch, participantIds };
 }
 
-function typedNote({ eventId: id, patch, over }: TaskEdit): TypedText | null {
-  if (!over || patch.description === undefined) return null;
-  return { id, text: patch.description ?? '', over: over.description ?? '' };
-}
-
 /** The patch as it will be saved, judging by the cached task. */
 function patchOn(task: CalendarEntry, edit: TaskEdit): EventPatch {
   const patch = withPeopleNow(edit, task);
-  const typed = typedNote(edit);
-  if (!typed) return patch;
+  if (!edit.over || patch.description === undefined) return patch;
+  const typed = { text: patch.description ?? '', over: edit.over.description };
   return { ...patch, description: withOthersLines(typed, task.description ?? '') || null };
 }
 
@@ -111,11 +100,9 @@ export function useUpdateTask() {
       const isShared = patch.participantIds || patch.description !== undefined;
       if (!over || !isShared) return update(patch);
 
-      const typed = typedNote(edit);
-      if (typed) rememberOrigin(typed);
       return mergeAgain(async () => {
         const stored = await lookUp(TASKS, by, eventId);
-        const note = { id: eventId, over: over.description, stored: stored?.description };
+        const note = { over: over.description, stored: stored?.description };
         return saveWithNote(withPeopleNow(edit, stored), note, update);
       });
     },

@@ -5,7 +5,6 @@ import { taskDueLabel } from '@/time/taskLabels';
 import {
   dueChange,
   dueOf,
-  noteChange,
   peopleChange,
   quickActionsOf,
   tomorrowStartsAt,
@@ -117,13 +116,4 @@ test.each([
 
 test('a title is trimmed, and neither blank nor too long', () => {
   expect([' Чай ', '  ', 'я'.repeat(201)].map(validTitle)).toEqual(['Чай', null, null]);
-});
-
-test.each([
-  ['Чай', ' Чай ', null],
-  [null, ' ', null],
-  ['Чай', '', { description: null }],
-  [null, ' Кофе\n', { description: 'Кофе' }],
-])('the note %j becomes %j', (description, text, patch) => {
-  expect(noteChange({ description }, text)).toEqual(patch);
 });

@@ -103,11 +103,6 @@ export function validTitle(text: string): string | null {
   return title === '' || title.length > MAX_EVENT_FIELD_LENGTH ? null : title;
 }
 
-export function noteChange({ description }: Pick<CalendarEntry, 'description'>, text: string) {
-  const note = text.trim();
-  return note === (description ?? '') ? null : { description: note || null };
-}
-
 export function participantsChange(task: CalendarEntry, chosen: Iterable<string>) {
   const participantIds = [...chosen].sort();
   const isSame = participantIds.join() === [...task.participantIds].sort().join();

@@ -1,5 +1,6 @@
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
+import type { TypedText } from '@/data/records/sharedText';
 import { rewardAvailable, rewardOf } from '@/data/records/taskReward';
 import { durationMinOf, type EventForm } from '@/time/eventForm';
 import type { RewardValue } from '@/time/recordForm/draft';
@@ -29,8 +30,8 @@ export type EditDraft = Omit<EventForm, 'timeZone'> & {
 export type Edits = Partial<EditDraft> & {
   /** The record's people when one of them was last tapped. */
   peopleBefore?: readonly string[];
-  /** The record's note when the person began to type in it. */
-  noteBefore?: string;
+  /** What the typed note replaces: the stored one, and the person's attempts to save hers. */
+  noteBefore?: TypedText['over'];
 };
 
 type Person = Pick<FamilyMember, 'id' | 'role'>;
@@ -151,5 +152,5 @@ export function personToggled(editing: Editing, memberId: string): Edits {
 
 export const noteTyped = ({ entry, edits }: Editing, description: string): Edits => ({
   description,
-  noteBefore: edits.noteBefore ?? entry.description ?? '',
+  noteBefore: edits.noteBefore ?? [entry.description ?? ''],
 });

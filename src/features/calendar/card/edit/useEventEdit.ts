@@ -46,8 +46,14 @@ export function useEventEdit(
     return null;
   };
 
-  const send = async (patch: EventPatch, { id, description: stored }: CalendarEntryDetail) => {
-    const saved = await saveWithNote(patch, { id, over: edits.noteBefore ?? null, stored }, update);
+  const send = async (patch: EventPatch, { description: stored }: CalendarEntryDetail) => {
+    const { description } = patch;
+    const { noteBefore: over = [] } = edits;
+    // This attempt may arrive although it seems to fail.
+    if (description !== undefined) {
+      setEdits((before) => ({ ...before, noteBefore: [...over, description ?? ''] }));
+    }
+    const saved = await saveWithNote(patch, { over, stored }, update);
     const isMerged = 'description' in patch && patch.description !== saved.description;
     // A toast has already told about the merged note.
     if (isMerged) onDone();

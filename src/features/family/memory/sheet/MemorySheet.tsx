@@ -84,7 +84,13 @@ function MemorySheetBody({ target, visible, onClose, members, viewer, meta }: Bo
       }
     >
       {!item && <KindChips draft={draft} onChange={change} />}
-      <DraftFields draft={draft} onChange={change} takesFocus={!item && visible} />
+      <DraftFields
+        draft={draft}
+        onChange={change}
+        // The sheet closes with the response, and would take newer words with it.
+        readOnly={isSaving}
+        takesFocus={!item && visible}
+      />
       <SubjectChips draft={draft} onChange={change} members={members} />
     </Sheet>
   );

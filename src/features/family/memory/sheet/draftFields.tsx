@@ -29,7 +29,9 @@ export function KindChips({ draft, onChange }: Props) {
   );
 }
 
-export function DraftFields({ draft, onChange, takesFocus }: Props & { takesFocus: boolean }) {
+type FieldsProps = Props & { readOnly: boolean; takesFocus: boolean };
+
+export function DraftFields({ draft, onChange, readOnly, takesFocus }: FieldsProps) {
   const { name, placeholder } = kindWords(draft.kind);
   const textInput = useRef<InputRef>(null);
   const autoHeight = useWebAutoHeight();
@@ -47,6 +49,7 @@ export function DraftFields({ draft, onChange, takesFocus }: Props & { takesFocu
           returnKeyType="next"
           blurOnSubmit={false}
           value={draft.label}
+          readOnly={readOnly}
           onChangeText={(label) => onChange({ label })}
           onFocus={() => setNaming(true)}
           onSubmitEditing={() => textInput.current?.focus()}
@@ -60,6 +63,7 @@ export function DraftFields({ draft, onChange, takesFocus }: Props & { takesFocu
         maxLength={MEMORY_TEXT_LIMIT}
         multiline
         value={draft.text}
+        readOnly={readOnly}
         onChangeText={(text) => onChange({ text })}
         style={[styles.text, autoHeight.style]}
       />

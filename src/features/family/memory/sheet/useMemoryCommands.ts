@@ -1,6 +1,5 @@
-import { useRef } from 'react';
 import type { MemoryItem } from '@/contracts/memory';
-import { CHECK_CONNECTION, mayPass } from '@/data/api/errors';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import {
   type NewMemory,
   useCreateMemory,
@@ -14,14 +13,12 @@ import type { MemoryDraftState } from './useMemoryDraft';
 
 /** The requests of one opening of the sheet, one at a time. */
 export function useMemoryCommands(
-  { handOver }: Pick<MemoryDraftState, 'handOver'>,
+  { versions, handOver }: Pick<MemoryDraftState, 'versions' | 'handOver'>,
   { visible, onClose }: { visible: boolean; onClose: () => void },
 ) {
   const creating = useCreateMemory();
   const updating = useUpdateMemory();
   const deleting = useDeleteMemory();
-  // Corrections without a response may have arrived: then restoring the old text is a change, too.
-  const unanswered = useRef<NewMemory[]>([]);
 
   const { run, busy, error } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
@@ -38,13 +35,12 @@ export function useMemoryCommands(
         () => handOver(() => creating.mutateAsync(told)),
         () => sayOnArrival('Запомнил'),
       ),
-    correct(item: MemoryItem, told: NewMemory) {
-      const patch = memoryPatch(told, [item, ...unanswered.current]);
-      const onError = (failure: Error) => mayPass(failure) && unanswered.current.push(told);
-      const correction = patch && { id: item.id, patch, over: item.text };
-      if (correction) {
+    correct({ id }: MemoryItem, told: NewMemory) {
+      const patch = memoryPatch(told, versions);
+      const over = versions.map(({ text }) => text);
+      if (patch) {
         run(
-          () => updating.mutateAsync(correction, { onError }),
+          () => handOver(() => updating.mutateAsync({ id, patch, over })),
           () => sayOnArrival('Сохранено'),
         );
       } else if (!busy) onClose();

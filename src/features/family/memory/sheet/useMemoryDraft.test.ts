@@ -32,6 +32,17 @@ test('the draft of a new item survives closing the sheet, and returns if sending
   expect(begun(NEW)).toBe('Код 7314');
 });
 
+test('a correction that couldn’t be saved is in the next sheet', async () => {
+  const target = { mode: 'edit', item: sampleMemory({ id: 'code', text: 'Код 7314' }) } as const;
+  const sheet = open(target);
+  sheet.now.change({ text: 'Код 9021' });
+  await vi.waitFor(() => expect(sheet.now.draft.text).toBe('Код 9021'));
+  const sending = sheet.now.handOver(() => Promise.reject(new Error('Сбой')));
+  sheet.leave();
+  await expect(sending).rejects.toThrow('Сбой');
+  expect(begun(target)).toBe('Код 9021');
+});
+
 test('closing the sheet discards an unsaved correction', () => {
   const sheet = open(EDIT);
   sheet.now.change({ text: 'Аллергия на арахис' });

@@ -6,7 +6,6 @@ import {
   noteFormFlags,
   noteListLoaded,
   noteMissing,
-  noteUnchanged,
 } from './noteForm';
 
 test.each([
@@ -40,7 +39,7 @@ test.each([
     editing: noteId !== undefined,
     editReady: noteEditReady(noteId, listLoaded),
     missing: noteMissing(noteId, listLoaded, note),
-    unchanged: noteUnchanged(note, text),
+    unchanged: note?.text === text.trim(),
     text,
   };
   const flags = Object.entries(noteFormFlags({ ...form, saving: false, found: !!note, action }));

@@ -27,8 +27,6 @@ export const noteEditReady = (noteId: string | undefined, listLoaded: boolean) =
 export const noteMissing = (noteId: string | undefined, listLoaded: boolean, note: Note | null) =>
   noteId !== undefined && listLoaded && note === null;
 
-export const noteUnchanged = (note: Note | null, text: string) => note?.text === text.trim();
-
 export const noteListLoading = (editing: boolean, hasNoList: boolean) => editing && hasNoList;
 
 /** What «Готово» does. */

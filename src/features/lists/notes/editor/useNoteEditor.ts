@@ -1,9 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { UpdateNoteRequest } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
+import { newRequestKey } from '@/data/api/random';
 import { useCreateNote, useDeleteNote, useFlagNote, useRewriteNote } from '@/data/records/notes';
 import { withOthersLines } from '@/data/records/sharedText';
+import { useTypedText } from '@/data/records/typedText';
 import { useSession } from '@/data/session/SessionProvider';
+import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
 import { useInFront } from '@/ui/screen/useInFront';
@@ -17,15 +20,8 @@ import {
   noteFormFlags,
   noteListLoading,
   noteMissing,
-  noteUnchanged,
 } from './noteForm';
-import {
-  forgetAllUnsaved,
-  forgetUnsaved,
-  keepUnsaved,
-  unsavedIn,
-  unsavedNotes,
-} from './unsavedNote';
+import { offerNote, openNotes, unsavedNotes } from './unsavedNote';
 import { useNoteLookup } from './useNoteLookup';
 
 export type NoteEditor = ReturnType<typeof useNoteEditor>;
@@ -36,9 +32,8 @@ export function useNoteEditor(noteId: string | undefined) {
   const { member } = useSession();
   // The store of this member: if a request fails after a sign-out, nobody else may find the text.
   const [waiting] = useState(unsavedNotes);
-  const [unsaved] = useState(() => unsavedIn(waiting, noteId));
-  // Null until the first letter is typed: an unchanged editor follows the note.
-  const [typed, setTyped] = useState<{ text: string; over: string } | null>(unsaved ?? null);
+  const [unsaved] = useState(() => (noteId ? undefined : waiting.get()[0]));
+  const [place] = useState(() => noteId ?? unsaved?.place ?? newRequestKey());
   const [startsPrivate, setStartsPrivate] = useState(
     unsaved?.onlyMine ?? member?.defaultRecordVisibility === 'PRIVATE',
   );
@@ -50,42 +45,47 @@ export function useNoteEditor(noteId: string | undefined) {
   const deletion = useDeleteNote();
 
   const stored = lastSeen?.text ?? '';
-  const text = typed?.text ?? stored;
-  const over = typed?.over ?? stored;
+  const field = useTypedText(place, stored);
+  const { text, over } = field;
   const editing = noteId !== undefined;
   const missing = noteMissing(noteId, listLoaded, note);
+  const isUnsaved = !editing || field.isUnsaved;
   const form = {
     editing,
     editReady: noteEditReady(noteId, listLoaded),
     missing,
-    unchanged: noteUnchanged(note, text),
+    unchanged: !isUnsaved,
     saving: create.isPending || save.isPending,
     text,
   };
   const action = noteDoneAction(form);
   const onlyMine = editing ? note?.visibility === 'PRIVATE' : startsPrivate;
-  // The text of a deleted note returns as a new one, with the same visibility.
-  const draft = () => ({
-    noteId: missing ? undefined : noteId,
-    text,
-    over,
-    onlyMine: lastSeen ? lastSeen.visibility === 'PRIVATE' : startsPrivate,
-  });
 
-  /** The service has the text, or it was discarded on purpose. */
-  const isSettled = useRef(false);
+  const offer = (error?: unknown) => {
+    // The text of a deleted note returns as a new one, with the same visibility.
+    const isNew = !editing || missing;
+    const wasMine = lastSeen ? lastSeen.visibility === 'PRIVATE' : startsPrivate;
+    if (isNew) waiting.set([{ place, onlyMine: wasMine }, ...waiting.get()]);
+    offerNote(isNew ? undefined : noteId, error);
+  };
+
   const errorLine = useState<string | null>(null);
   const saving = useAttempt(CHECK_CONNECTION, {
     errorLine,
     leaves: true,
-    keep: (error) => keepUnsaved(waiting, draft(), error),
+    keep(error) {
+      // Words that were typed since are offered when their own editor closes.
+      if (field.latest() !== text) return;
+      if (openNotes.has(place)) tellUnsaved(error);
+      else offer(error);
+    },
   });
   const removing = useAttempt(CHECK_CONNECTION, { errorLine, leaves: true });
   const flagging = useAttempt(CHECK_CONNECTION, { errorLine, many: true });
 
   const offerWords = useStableCallback((error?: unknown) => {
-    const words = typed?.text.trim();
-    if (words && words !== stored && words !== over) keepUnsaved(waiting, draft(), error);
+    if (text.trim() && isUnsaved) offer(error);
+    else field.drop();
   });
 
   /** The text is being turned into a task. */
@@ -102,29 +102,39 @@ export function useNoteEditor(noteId: string | undefined) {
   // However the editor closes: by the arrow, the system's back button, or a tap on a notification.
   const onClosed = useEffectEvent(() => {
     hasClosed.current = true;
-    if (isSettled.current || saving.busy || removing.busy || isBecomingTask.current) return;
+    if (saving.busy || removing.busy || isBecomingTask.current) return;
     offerWords();
   });
   useEffect(() => {
     hasClosed.current = false;
-    forgetUnsaved(waiting, unsaved);
-    return () => onClosed();
-  }, [waiting, unsaved]);
+    openNotes.add(place);
+    waiting.set(waiting.get().filter((one) => one !== unsaved));
+    return () => {
+      openNotes.delete(place);
+      onClosed();
+    };
+  }, [place, waiting, unsaved]);
 
   // A late response must not close whatever has been opened meanwhile.
   const isInFront = useInFront();
   const leaveScreen = () => isInFront.current && goBackOr('/lists');
   const finish = (goOn: () => void) => () => {
-    isSettled.current = true;
-    if (editing) forgetAllUnsaved(waiting, noteId);
     setFinished(true);
     if (isInFront.current) goOn();
   };
 
+  const saved = () => {
+    sayOnArrival('Сохранено');
+    finish(leaveScreen)();
+  };
   const send = () => {
-    const words = text.trim();
-    if (editing) return save.mutateAsync({ id: noteId, text: words, over });
-    return create.mutateAsync({ text: words, visibility: visibilityOf(onlyMine) });
+    if (!editing) {
+      const words = { text: text.trim(), visibility: visibilityOf(onlyMine) } as const;
+      return saving.run(() => create.mutateAsync(words), saved);
+    }
+    return field.commit((edit) =>
+      saving.run(() => save.mutateAsync({ id: noteId, ...edit }), saved),
+    );
   };
 
   const flag = (patch: Omit<UpdateNoteRequest, 'text'>) => {
@@ -144,8 +154,8 @@ export function useNoteEditor(noteId: string | undefined) {
     refetch,
     text,
     /** Includes what others have written there since: all of it becomes the task. */
-    wholeText: text.trim() ? withOthersLines({ id: noteId ?? '', text, over }, stored) : stored,
-    write: (words: string) => setTyped({ text: words, over }),
+    wholeText: text.trim() ? withOthersLines({ text, over }, stored) : stored,
+    write: field.type,
     ...noteFormFlags({ ...form, found: note !== null, action }),
     onlyMine,
     /** Only the author can hide a note. */
@@ -158,12 +168,7 @@ export function useNoteEditor(noteId: string | undefined) {
     error: errorLine[0],
     done() {
       if (action === 'leave' || isFinished) leaveScreen();
-      else if (canSaveNote(form)) {
-        void saving.run(send, () => {
-          sayOnArrival('Сохранено');
-          finish(leaveScreen)();
-        });
-      }
+      else if (canSaveNote(form)) void send();
     },
     leaveScreen,
     becomeTask,

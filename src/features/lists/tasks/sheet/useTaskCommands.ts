@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useDeleteRecord } from '@/data/records/calendar';
+import type { TypedText } from '@/data/records/sharedText';
 import { useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from '@/data/records/tasks';
 import { useAttempt } from '@/ui/useAttempt';
 
@@ -24,15 +25,16 @@ export function useTaskCommands(task: CalendarEntry, visible: boolean) {
   };
 
   return {
-    /**
-     * Null or an empty patch means that nothing has changed. `note`: the task's note when somebody
-     * began to type in it.
-     */
-    send: async (patch: EventPatch | null, note?: string) =>
+    /** Null or an empty patch means that nothing has changed. `note`: what the typed one replaces. */
+    send: async (patch: EventPatch | null, note?: TypedText['over']) =>
       !patch ||
       Object.keys(patch).length === 0 ||
       edit(() =>
-        update({ eventId, patch, over: { ...task, description: note ?? task.description } }),
+        update({
+          eventId,
+          patch,
+          over: { ...task, description: note ?? [task.description ?? ''] },
+        }),
       ),
     setDone: (done: boolean) => edit(() => tick({ eventId, done })),
     remove: () => removal.run(() => remove(eventId)),

@@ -1,86 +1,42 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { useStore } from '@/data/stores/createStore';
-import { draftAt } from '@/data/stores/drafts';
-import { noteChange, validTitle } from '../taskChanges';
-import { createTypedText, type Draft } from './typedText';
+import type { TypedText } from '@/data/records/sharedText';
+import { useTypedText } from '@/data/records/typedText';
+import { validTitle } from '../taskChanges';
 import type { TaskCommands } from './useTaskCommands';
-
-type Field = {
-  /** The key under which unsaved text is kept from the closing of the sheet to its reopening. */
-  place: string;
-  stored: string;
-  /** Merges the text with what others have written there meanwhile. */
-  isMerged?: boolean;
-  send: (text: string, over: string) => Promise<boolean>;
-};
-
-function useTypedText({ place, stored, isMerged, send }: Field) {
-  const [waiting] = useState(() => draftAt<Draft | null>(place, null));
-  const [field] = useState(() => {
-    const kept = waiting.get();
-    // If somebody else has changed the title since, theirs is newer.
-    return createTypedText(isMerged || kept?.over === stored ? kept : null);
-  });
-  const draft = useStore(field.draft);
-  const commit = () => field.commit(stored, send);
-
-  useEffect(() => waiting.set(null), [waiting]);
-
-  return {
-    text: draft?.text ?? stored,
-    type: (text: string) => field.type(text, stored),
-    drop: field.drop,
-    commit,
-    commitOrKeep: async () => {
-      const isSaved = await commit();
-      const left = field.draft.get();
-      if (isSaved) waiting.set(null);
-      else if (left) waiting.set(left);
-      field.drop();
-    },
-  };
-}
 
 /** The title and the note, the only fields of the sheet that aren't sent at every tap. */
 export function useTaskTexts(task: CalendarEntry, visible: boolean, send: TaskCommands['send']) {
-  const title = useTypedText({
-    place: `title of ${task.id}`,
-    stored: task.title,
-    send: (text) => send({ title: text }),
-  });
-  const note = useTypedText({
-    place: `note of ${task.id}`,
-    stored: task.description ?? '',
-    isMerged: true,
-    send: (text, over) => send(noteChange(task, text), over),
-  });
-
-  const restoreBlankTitle = () => {
-    if (validTitle(title.text) === null) title.drop();
-  };
-
-  // However the sheet closes: a deep link may also unmount the whole section.
-  const leave = useEffectEvent(() => {
-    restoreBlankTitle();
-    void title.commitOrKeep();
-    void note.commitOrKeep();
-  });
-  useEffect(() => {
-    if (visible) return () => leave();
-  }, [visible]);
+  const title = useTypedText(`title of ${task.id}`, task.title);
+  const note = useTypedText(`note of ${task.id}`, task.description ?? '');
 
   const commitTitle = () => {
-    restoreBlankTitle();
-    return title.commit();
+    if (validTitle(title.text) === null) title.drop();
+    return title.commit(({ text }) => send({ title: text }));
   };
+  /** Resolves to whether the service now has both. */
+  const save = async () => {
+    const noteSent = ({ text, over }: TypedText) => send({ description: text || null }, over);
+    return (await Promise.all([commitTitle(), note.commit(noteSent)])).every(Boolean);
+  };
+
+  // If somebody else has changed the title since it was typed, theirs is newer.
+  const enter = useEffectEvent(() => {
+    if (!title.over.includes(task.title)) title.drop();
+  });
+  // However the sheet closes: a deep link may also unmount the whole section.
+  const leave = useEffectEvent(save);
+  useEffect(() => {
+    if (!visible) return;
+    enter();
+    return () => void leave();
+  }, [visible]);
 
   return {
     title,
     note,
     commitTitle,
-    /** Resolves to whether the service now has both. */
-    save: async () => (await Promise.all([commitTitle(), note.commit()])).every(Boolean),
+    save,
     drop: () => {
       title.drop();
       note.drop();

@@ -1,19 +1,20 @@
-import { createTypedText } from './typedText';
+import { createStore } from '../stores/createStore';
+import { commit, type Typed, typeIn } from './typedText';
 
 function openField() {
-  const field = createTypedText();
+  const field = createStore<Typed | null>(null);
   const sent: string[] = [];
   const answers: ((isTaken: boolean) => void)[] = [];
-  const send = (text: string) =>
+  const send = ({ text }: { text: string }) =>
     new Promise<boolean>((answer) => {
       sent.push(text);
       answers.push(answer);
     });
   return {
     sent,
-    type: (text: string) => field.type(text, 'Чай'),
-    commit: (stored = 'Чай') => field.commit(stored, send),
-    typed: () => field.draft.get()?.text,
+    type: (text: string) => typeIn(field, text, 'Чай'),
+    commit: (stored = 'Чай') => commit(field, stored, send),
+    typed: () => field.get()?.text,
     answer: async (isTaken: boolean) => {
       answers.shift()?.(isTaken);
       await Promise.resolve();
@@ -63,4 +64,20 @@ test.each(['before', 'after'])('old text typed again %s the response is sent', a
   void field.commit('Кофе');
   expect(field.sent).toEqual(['Кофе', 'Чай']);
   expect(field.typed()).toBe('Чай');
+});
+
+test('only its own confirmation removes a text: not one of the edit before, nor a failure', async () => {
+  const field = openField();
+  field.type('Кофе');
+  void field.commit();
+  field.type('Кофе и чай');
+  await field.answer(true);
+  expect(field.typed()).toBe('Кофе и чай');
+
+  void field.commit('Кофе');
+  await field.answer(false);
+  void field.commit('Кофе');
+  await field.answer(true);
+  expect(field.typed()).toBeUndefined();
+  expect(field.sent).toEqual(['Кофе', 'Кофе и чай', 'Кофе и чай']);
 });
