@@ -173,7 +173,7 @@ test('a failed save keeps the typed text, and a failed deletion restores the row
   await inSheet('Закрыть').click();
 
   await row(NUTS).click();
-  await expect(text).toHaveValue(NUTS);
+  await expect(text).toHaveValue('Аллергия на арахис');
   await expect(sheet).not.toContainText(BUSY.message);
 
   const mayFail = Promise.withResolvers<void>();
