@@ -1,5 +1,6 @@
 import { matchClock } from './clock';
 import { matchHourSpan } from './hourSpan';
+import { BEFORE_SCHOOL } from './meantHour';
 import { DAY_MARK } from './pieces';
 import { matchHalfPast, matchMinusTo, matchMinutesPast, matchNoon } from './spokenClock';
 import { matchHour } from './wholeHour';
@@ -34,7 +35,7 @@ export function matchTime({ norm }: Pick<PhraseContext, 'norm'>): TimeMatch | nu
   const before = norm.slice(0, norm.indexOf(time.text));
   // «Завтра в 10 концерт, сбор в 9:30» is a record about the concert. In «сб 13 в 15» the 13 may be
   // a day.
-  const earlier = /\d/.test(before) ? matchNumbers(before) : null;
+  const earlier = /\d/.test(before) ? matchNumbers(withSchool(before, norm)) : null;
   const isDay = earlier?.text.startsWith(DAY_MARK) && !before.includes(',');
   const first = (!isDay && earlier) || time;
   if (first !== time || !ANY_DAYPART_WORD.test(before)) return first;
@@ -42,6 +43,10 @@ export function matchTime({ norm }: Pick<PhraseContext, 'norm'>): TimeMatch | nu
   const ends = DAYPART_WORDS.find(({ pattern }) => pattern.test(before))?.ends ?? 24;
   return time.hour > ends ? matchDaypartWord(before) : time;
 }
+
+/** «Тренировка завтра в 7, в 8:30 школа» begins in the morning. */
+const withSchool = (before: string, norm: string): string =>
+  BEFORE_SCHOOL.test(norm) ? `${before}, потом школа` : before;
 
 function matchNumbers(norm: string): TimeMatch | null {
   return (

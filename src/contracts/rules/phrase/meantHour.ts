@@ -4,11 +4,14 @@ import { EVENING, MORNING, type TimeMatch, wholeWords } from './words';
 // Hours up to six, said without a part of the day, are meant for the afternoon.
 const SMALL_HOUR = 6;
 
+const SCHOOL = '(?:школа|сад(?:ик)?|работа)';
+/** «школа в 9», «в 8:30 школа», but not «тренировка в 7 школа Тодес» */
+const SCHOOL_AT = `${SCHOOL} [вкс] \\d|(?:[вкс] [\\d:]+|\\d:\\d+) ${SCHOOL}(?<=\\d[^\\d:].*\\d.*)`;
 const SCHOOL_NEXT =
   'в школу|в сад(?:ик)?|на (?:работу|учебу)|(?:до|перед) (?:школ|сад|работ|урок)[а-я]*|' +
-  '(?:потом|затем) (?:школа|сад(?:ик)?|работа|уроки)';
-/** «Тренировка завтра в 7, потом в школу», «стрижка в 8 перед работой» */
-const BEFORE_SCHOOL = wholeWords(SCHOOL_NEXT);
+  `(?:потом|затем) (?:${SCHOOL}|уроки)|${SCHOOL_AT}`;
+/** «Тренировка завтра в 7, потом в школу», «стрижка в 8 перед работой», «стрижка в 8, школа в 9» */
+export const BEFORE_SCHOOL = wholeWords(SCHOOL_NEXT);
 /** Children come home in the evening, trains arrive in the morning. */
 const BEFORE_SCHOOL_OR_ARRIVING = wholeWords(
   `${SCHOOL_NEXT}|(?:вокзал|аэропорт|поезд|самолет|анализ)[а-я]*`,
@@ -87,8 +90,8 @@ export function meantTime(match: RegExpExecArray, hour: number, minute = 0): Tim
 }
 
 export function spokenHour(hour: number, daypart?: string): number {
-  if (daypart === 'дня' || daypart === 'вечера') return hour < 12 ? hour + 12 : hour;
-  if (daypart) return hour === 12 ? 0 : hour;
+  if (daypart === 'утра') return hour === 12 ? 0 : hour;
+  if (daypart) return hourIn(daypart, hour).hour;
   return hour <= SMALL_HOUR ? hour + 12 : hour;
 }
 
@@ -112,15 +115,15 @@ export function withDaypart(match: RegExpExecArray, hour: number, minute = 0): T
   return apart && { ...hourIn(apart[1] ?? apart[2], hour), minute, text: digits };
 }
 
-/** «днём в 11» is before noon, «ночью в 11» before midnight. */
+/** «днём в 11» is before noon, «в 7 дня» after it, and «ночью в 11» before midnight. */
 function hourIn(daypart = '', hour: number): Pick<TimeMatch, 'hour' | 'isNight'> {
   if (daypart.includes('ноч')) {
-    // «В ночь к 6» is when a night shift begins, «ночью в 6» when it ends.
-    const isLate = hour > (daypart === 'ночью' ? SMALL_HOUR : 4) && hour < 12;
+    // «В ночь к 6» is when a night shift begins, «ночью в 6» and «в 6 ночи» when it ends.
+    const isLate = hour > (/^ноч[иь]/.test(daypart) ? 7 : 4) && hour < 12;
     // «В ночь с пятницы на субботу в 2» is on Saturday.
     const isNight = (daypart === 'ночью' || daypart.endsWith(DAY_MARK)) && !isLate && hour <= 12;
     return { hour: isLate ? hour + 12 : hour === 12 ? 0 : hour, isNight };
   }
-  const lastLateHour = daypart.includes('вечер') ? 11 : daypart.startsWith('дн') ? SMALL_HOUR : 0;
+  const lastLateHour = daypart.includes('вечер') ? 11 : daypart.startsWith('дн') ? 8 : 0;
   return { hour: hour >= 1 && hour <= lastLateHour ? hour + 12 : hour };
 }

@@ -13,6 +13,10 @@ import { ANY_WEEKDAY, WEEKDAY } from './weekdays';
 import { type PhraseContext, type WallMatch, WEEKDAY_WORDS, wholeWords } from './words';
 
 const YEARS_SPOKEN_OF = 10;
+/** A mortgage may end that far ahead. */
+const YEARS_AHEAD = 50;
+/** In «5 марта 4800» the number is money, and «5 мая 2045» may as well be at 20:45. */
+const IS_YEAR = /[./]\d{4}|\d\s*г/;
 
 const ISO_DATE = /(?<![\d.-])(\d{4})-(\d{2})-(\d{2})(?![\d-])/;
 // No dates: «2.5 мл» is a dose, «в 9.05» a time, «Ленина 12/3» an address, «24/7» means always.
@@ -80,7 +84,7 @@ export function matchNumericDate({ norm, nowParts }: PhraseContext): WallMatch |
   const [text, writtenDay, writtenMonth, writtenYear] = NUMERIC_DATE.exec(norm) ?? [];
   if (text === undefined) return null;
   const [day, month] = [Number(writtenDay), Number(writtenMonth)];
-  const year = writtenYear && yearIn(writtenYear, nowParts);
+  const year = writtenYear && yearIn(writtenYear, nowParts, text);
   // «14.05.1985» is a birthday, and its year is worth keeping.
   if (writtenYear && !year) return dateOn(nextYearOf(day, month, nowParts), month, day, text, true);
   return dateOn(year || nextYearOf(day, month, nowParts), month, day, text);
@@ -91,7 +95,7 @@ export function matchMonthNameDate({ norm, nowParts }: PhraseContext): WallMatch
   const [text, date = '', writtenDay, writtenMonth, writtenYear] = MONTH_NAME_DATE.exec(norm) ?? [];
   if (text === undefined) return null;
   const [day, month] = [dayValue(writtenDay), monthNumber(writtenMonth)];
-  const year = writtenYear && yearIn(writtenYear, nowParts);
+  const year = writtenYear && yearIn(writtenYear, nowParts, text);
   return year
     ? dateOn(year, month, day, text)
     : dateOn(nextYearOf(day, month, nowParts), month, day, date);
@@ -175,8 +179,9 @@ const lastDayOf = (year: number, month: number): WallDate => ({
   day: daysInMonth(year, month),
 });
 
-/** In «5 марта 4800» the number is money. */
-function yearIn(written: string, today: WallDate): number | null {
+/** Null if the number isn’t a year. */
+function yearIn(written: string, today: WallDate, date = ''): number | null {
   const year = written.length === 2 ? 2000 + Number(written) : Number(written);
-  return Math.abs(year - today.year) <= YEARS_SPOKEN_OF ? year : null;
+  const ahead = IS_YEAR.test(date) ? YEARS_AHEAD : YEARS_SPOKEN_OF;
+  return year >= today.year - YEARS_SPOKEN_OF && year <= today.year + ahead ? year : null;
 }

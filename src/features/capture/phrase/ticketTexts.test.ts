@@ -19,6 +19,10 @@ test.each<[Partial<RecordDraft>, object | null]>([
     { day: today, durationMin: 90 },
     { day: 'Сегодня', time: '10:00', date: '27 февраля', until: 'до 11:30' },
   ],
+  [
+    { day: { year: 2045, month: 9, day: 28 } },
+    { day: 'Четверг', time: '10:00', date: '28 сен 2045', until: null },
+  ],
   [{ day: null }, null],
   [{ kind: 'purchase' }, null],
 ])('day and time of %j', (fields, labels) => {

@@ -1,6 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 import { capitalize } from '@/contracts/rules/capitalize';
-import { dayMonthLabel, weekdayLower } from '@/time/labels';
+import { dayMonthLabel, dayMonthShort, weekdayLower } from '@/time/labels';
 import { nearDayWord } from '@/time/nearDay';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
 import type { RecordDraft } from '@/time/recordForm/draft';
@@ -22,14 +22,15 @@ export type WhenLabels = {
 const nearWord = (day: WallDate, today: WallDate) =>
   nearDayWord(day, today, ['today', 'tomorrow', 'dayAfterTomorrow']);
 
-/** «Завтра», «10:00», «6 марта», «до 12:00» */
+/** «Завтра», «10:00», «6 марта» or «28 сен 2045», «до 12:00» */
 export function ticketWhen(draft: RecordDraft, today: WallDate): WhenLabels | null {
   const { kind, day, time } = draft;
   if (kind === 'purchase' || !day) return null;
+  const isFar = day.year > today.year + 1;
   return {
     day: capitalize(nearWord(day, today) ?? weekdayLower(day)),
     time: time && timeLabel(time),
-    date: dayMonthLabel(day),
+    date: isFar ? dayMonthShort(day, today.year) : dayMonthLabel(day),
     until: kind === 'event' ? untilLabel(draft) : null,
   };
 }
