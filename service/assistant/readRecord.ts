@@ -2,13 +2,14 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH, PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { splitReminder } from '@/contracts/rules/phrase/askedReminder';
+import { splitReward } from '@/contracts/rules/phrase/reward';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, singleSpaced } from '@/contracts/rules/phrase/words';
 import { dayStart, getZonedParts, nextShownTime } from '@/contracts/rules/zonedTime';
 import type { MemberRow } from '../rows';
 import { type Missing, readHalf, recurrenceOf } from './halfRead';
 import { asTitle, type Heard, membersIn, peopleAlone } from './heard';
-import { splitRemarks, splitReward } from './remarks';
+import { splitRemarks } from './remarks';
 import { smallTalk } from './smallTalk';
 
 /**

@@ -1,12 +1,12 @@
 import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS, MAX_RECORD_DETAILS_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
-import { MAX_REWARD_STARS } from '@/contracts/constants';
 import { wordsBesideWish } from '@/contracts/rules/phrase/isSecret';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { REWARD, splitReward } from '@/contracts/rules/phrase/reward';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
-import { AMOUNT, amountValue, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { amountValue, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { asTitle, type Heard } from './heard';
 
@@ -61,16 +61,7 @@ function readRemark(text: string) {
   return read && words !== undefined ? read(text.slice(words.length)) : null;
 }
 
-const REWARD = `за\\s(${AMOUNT})\\sзв[её]зд[а-яё]*`;
-const ANY_REWARD = new RegExp(`(?:^|[\\s,.]+)${REWARD}`, 'i');
 const REWARD_APART = new RegExp(`[,.]\\s+${REWARD}`, 'i');
-
-/** «Убрать комнату за 3 звезды до субботы» → «Убрать комнату до субботы», and the stars. */
-export function splitReward(text: string): { text: string; rewardStars?: number } {
-  const [said = '', amount = ''] = ANY_REWARD.exec(text) ?? [];
-  const rewardStars = Math.min(amountValue(normalizePhrase(amount)), MAX_REWARD_STARS);
-  return rewardStars > 0 ? { text: text.replace(said, ''), rewardStars } : { text };
-}
 
 /** Splits a text into remarks. Commas inside a remark stay: addresses and lists have their own. */
 function clausesOf(text: string): string[] {

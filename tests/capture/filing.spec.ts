@@ -53,6 +53,22 @@ const PHRASES = [
     says: /^Записано\s·\s.*19:00$/,
   },
   {
+    phrase: 'Лёва: убрать комнату за 3 звезды',
+    shows: ['ЗАДАЧА', 'Убрать комнату', 'Лёва', '3'],
+    path: EVENTS,
+    body: {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'TASK',
+      title: 'Убрать комнату',
+      startsAt: null,
+      participantIds: ['demo-leva'],
+      rewardStars: 3,
+      needsCheck: true,
+      visibility: 'FAMILY',
+    },
+    says: /^Записано/,
+  },
+  {
     phrase: 'купить кефир 3,2% и гречку',
     shows: ['ПОКУПКА', 'Кефир 3,2%, Гречка'],
     path: PURCHASES,

@@ -1,6 +1,7 @@
 import type { EditRecordKind } from '@/contracts/chat/editOffers';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { isReport } from '@/contracts/rules/phrase/reports';
+import { splitReward } from '@/contracts/rules/phrase/reward';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../rows';
@@ -16,7 +17,6 @@ import {
   withoutNames,
 } from '../heard';
 import { asksSomething } from '../questions';
-import { splitReward } from '../remarks';
 import { notice, type Reply, sayText } from '../reply';
 import { isReportOf } from '../sameWord';
 import { type OpenRecord, stillOpen } from './candidates';

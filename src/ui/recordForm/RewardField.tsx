@@ -15,6 +15,8 @@ type Props = { value: RewardValue; onChange: (value: RewardValue) => void };
 
 export function RewardField({ value, onChange }: Props) {
   const { tabActiveFill } = useThemeColor();
+  // «За 4 звезды» was said in words.
+  const choices = [...new Set([...STARS, value.stars ?? 1])].sort((one, other) => one - other);
   return (
     <FieldSection label="Звёзды за задание">
       <ChipRow>
@@ -25,7 +27,7 @@ export function RewardField({ value, onChange }: Props) {
           selected={value.stars === null}
           onPress={() => onChange({ ...value, stars: null })}
         />
-        {STARS.map((stars) => (
+        {choices.map((stars) => (
           <ChoiceChip
             key={stars}
             paper

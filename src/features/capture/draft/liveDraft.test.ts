@@ -106,7 +106,9 @@ test('only an adult’s task for a child carries stars, whatever was set before'
   const chore = { kind: 'task' as const, participantIds: ['lev'] };
   const edits = { ...choicesOfPreset().edits, reward: { stars: 5, needsCheck: false } };
   expect(live(chore).reward).toEqual(DEFAULT_REWARD);
-  expect(live(chore, { edits }).reward).toEqual(edits.reward);
+  const promised = { ...chore, reward: { stars: 3, needsCheck: true } };
+  expect(live(promised).reward).toEqual(promised.reward);
+  expect(live(promised, { edits }).reward).toEqual(edits.reward);
   expect(live(chore, { edits, kind: 'event' }).reward).toBeUndefined();
   expect(live(chore, { edits: { ...edits, dropped: ['lev'] } }).reward).toBeUndefined();
   expect(live(chore, { edits }, { role: 'CHILD' }).reward).toBeUndefined();

@@ -76,7 +76,7 @@ function withChoices(
     today,
   );
   const earnsStars = draft.kind === 'task' && rewardAvailable(me, draft.participantIds, members);
-  const reward = earnsStars ? (edits.reward ?? usualReward) : undefined;
+  const reward = earnsStars ? (edits.reward ?? read.reward ?? usualReward) : undefined;
   const reminders = remindersOf(draft, reminderPick, me);
   return { ...draft, reward, reminders, day: firstDayOf({ ...draft, reward }) };
 }

@@ -177,6 +177,27 @@ test.each([
 });
 
 test.each([
+  ['Ася: убрать комнату за 3 звезды', 'Убрать комнату', 3],
+  ['Лев и Ася: посуда завтра, за 2 звезды', 'Посуда', 2],
+  ['Ася, убери комнату за три звезды!', 'Ася, убери комнату!', 3],
+  ['Ася: стол за 1 звезду, Лев: пол за 2 звезды', 'Ася: стол за 1 звезду, Лев: пол за 2 звезды'],
+  ['Ася: спасибо за 3 звезды', 'Ася: спасибо за 3 звезды'],
+  ['Мама: убрать гараж за 3 звезды', 'Мама: убрать гараж за 3 звезды'],
+  ['Асе кино за 20 звёзд', 'Асе кино за 20 звёзд'],
+  ['Кино за 20 звёзд', 'Кино за 20 звёзд'],
+])('an adult’s «%s» is the task «%s», with its stars', (phrase, title, stars?: number) => {
+  const draft = readPhrase(phrase, { ...home, selfId: 'anna' });
+  expect(draft).toMatchObject({ kind: 'task', title });
+  expect(draft?.reward?.stars).toBe(stars);
+});
+
+test('a child can’t promise stars, so the words stay', () => {
+  const draft = readPhrase('Ася: убрать комнату за 3 звезды', { ...home, selfId: 'lev' });
+  expect(draft?.title).toBe('Ася: убрать комнату за 3 звезды');
+  expect(draft?.reward).toBeUndefined();
+});
+
+test.each([
   ['позвонить маме.', 'task · Позвонить маме.'],
   ['напомни', 'task'],
   ['Напомни мне завтра в 9 позвонить маме', 'task · Позвонить маме · 6.3 · 9:00'],

@@ -26,6 +26,7 @@ import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
 import { normalizePhrase, singleBlanks, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
+import { readChore } from './chore';
 import { peopleOf } from './kinds';
 import { type Opening, openingOf } from './openings';
 
@@ -52,6 +53,7 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
     repeat: null,
     items: [],
     ...read,
+    ...(read.kind === 'task' && readChore(read.title ?? phrase, people, context)),
     ...(isPrivate && { onlyMine: true }),
     people,
     participantIds: peopleOf(read.kind, people),
@@ -171,7 +173,11 @@ function recordFrom(
   const isReminder = wish === 'reminder';
   // There is no Марта in «15 марта»: names are looked for in the rest of the phrase.
   const spoken = peopleFor(isReminder ? said + what : what, family);
-  const isTaskLike = isReminder || spoken.isInstruction || soundsLikeTask(what);
+  const isTaskLike =
+    isReminder ||
+    spoken.isInstruction ||
+    soundsLikeTask(what) ||
+    readChore(what, spoken, family) !== null;
   // «День рождения мамы, напомни за неделю» is to remind its author, not only мама.
   const isForWriter =
     Boolean(asked?.length) &&

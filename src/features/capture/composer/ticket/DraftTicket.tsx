@@ -70,7 +70,13 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
     </View>
   );
   const chips = people.length > 0 && (
-    <PeopleRow people={people} members={members} onDrop={onDropMember} style={corner} />
+    <PeopleRow
+      people={people}
+      members={members}
+      stars={draft.reward?.stars ?? 0}
+      onDrop={onDropMember}
+      style={corner}
+    />
   );
 
   return (

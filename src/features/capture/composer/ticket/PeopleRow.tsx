@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
+import { starsLabel } from '@/contracts/starWording';
 import {
   fontFamily,
   memberColorOf,
@@ -12,15 +13,17 @@ import { CloseIcon } from '@/design/icons';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { StarBadge } from '@/ui/rewards/StarBadge';
 
 type Props = {
   people: string[];
   members: ReadonlyMap<string, FamilyMember>;
+  stars: number;
   onDrop: (memberId: string) => void;
   style?: StyleProp<ViewStyle>;
 };
 
-export function PeopleRow({ people, members, onDrop, style }: Props) {
+export function PeopleRow({ people, members, stars, onDrop, style }: Props) {
   return (
     <View style={[styles.row, style]}>
       {people.map((id) => (
@@ -32,6 +35,8 @@ export function PeopleRow({ people, members, onDrop, style }: Props) {
           onDrop={onDrop}
         />
       ))}
+      {/* «За 3 звезды» isn't in the title. One star is the usual reward. */}
+      {stars > 1 && <StarBadge count={stars} spoken={starsLabel(stars)} />}
     </View>
   );
 }
@@ -67,7 +72,7 @@ function PersonChip({ id, name, color, onDrop }: ChipProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   chip: {
     height: 30,
     maxWidth: '100%',
