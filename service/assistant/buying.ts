@@ -106,7 +106,7 @@ function recordNamed(service: Service, { me, now }: Heard, list: string) {
 
 /** «купить молоко 2 л, хлеб и яблоки», «купить всё для борща на 4 человека» */
 export function buy(service: Service, heard: Heard): Reply | null {
-  const { text: typed, isPrivate } = readPrivacy(heard.text);
+  const { text: typed, isPrivate } = readPrivacy(heard.text, calledIn(heard));
   const text = withoutEnding(typed);
   const wish = { ...heard, text, norm: normalizePhrase(text) };
   const said = purchaseWish(wish) ?? bareList(wish);

@@ -136,7 +136,7 @@ function isNews(service: Service, heard: Heard, { cardId }: Partial<Memo>): bool
   if (asksSomething(norm) || isCourtesy(norm) || isReport(text)) return true;
   // For an open card, «перенеси на 18» and «заметка: взять шапочку» are corrections.
   if (cardId) return namesRecord(service, heard);
-  if (onlyHides(text)) return true;
+  if (onlyHides(text, heard)) return true;
   const isReminder = norm.startsWith('напомни') && whenIn(text, heard) !== null;
   const isOrder = isReminder || ORDER.test(norm) || asksForEdit(text);
   return isOrder || staysAway(norm) || Boolean(purchaseWish(heard));

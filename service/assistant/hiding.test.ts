@@ -28,10 +28,11 @@ test.each([
   expect(await titlesOf(demo.konstantin)).not.toContain('К гинекологу');
 });
 
-test('a record that is hidden later takes its purchases along', async () => {
-  await demo.anna.ask('Праздник в среду в 15, купить удочку');
-  await demo.anna.ask('да');
-  await demo.anna.ask('Косте не показывай');
+test.each([
+  [['Праздник в среду в 15, купить удочку', 'да', 'Косте не показывай']],
+  [['Купить удочку и свечи', 'это сюрприз для Кости']],
+])('after %j, the purchases are hidden, too', async (messages) => {
+  for (const said of messages) await demo.anna.ask(said);
   const { purchases } = await demo.konstantin.call('GET /calendar/families/demo-family/purchases');
   expect(JSON.stringify(purchases)).not.toContain('Удочк');
 });

@@ -32,7 +32,7 @@ const hidden = (card: CardPayload): CardPayload => ({
 
 /** «К гинекологу 7 апреля», and then «это только мне, остальным не показывай» */
 export function hideLast(service: Service, heard: Heard): Reply | null {
-  if (!onlyHides(heard.text)) return null;
+  if (!onlyHides(heard.text, heard)) return null;
   const said = saidBefore(service, heard).slice(-RECENT);
   for (const row of said.reverse()) {
     const reply = hideOffered(service, heard, row) ?? hideWritten(service, heard, row);

@@ -2,7 +2,7 @@ import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { isReference } from '@/contracts/rules/phrase/toRemember';
 import { addNote } from '../notes';
 import type { Service } from '../service';
-import type { Heard } from './heard';
+import { calledIn, type Heard } from './heard';
 import { notice, type Reply } from './reply';
 
 /** Not «запиши заметку», which becomes a card like any other «запиши». */
@@ -10,7 +10,7 @@ const NOTE =
   /^(?:(?:сохрани|сделай|создай|оставь)(?:те)?\s+)?(личн(?:ая|ую) |секретн(?:ая|ую) )?заметк[ау][\s:,—-]+(.+)$/is;
 
 function keep(service: Service, heard: Heard, said: string): Reply {
-  const { text, isPrivate } = readPrivacy(said);
+  const { text, isPrivate } = readPrivacy(said, calledIn(heard));
   const { id } = addNote(service, heard.me, text, isPrivate ? 'PRIVATE' : undefined);
   return notice(heard, { reason: 'note_stored' }, { notes: [id] });
 }
@@ -24,6 +24,6 @@ export function note(service: Service, heard: Heard): Reply | null {
 /** «код домофона — 7314» */
 export function noteReference(service: Service, heard: Heard): Reply | null {
   const said = heard.text.replace(/^запиши(?:те)?[\s,:]+/i, '');
-  const { text } = readPrivacy(said);
+  const { text } = readPrivacy(said, calledIn(heard));
   return isReference(text) ? keep(service, heard, said) : null;
 }

@@ -80,7 +80,7 @@ export function aboutOffer(service: Service, heard: Heard): Heard {
     .trim();
   const about = { ...heard, text: singleSpaced(text), norm: normalizePhrase(singleSpaced(text)) };
   const isOrder =
-    NO.test(about.norm) || onlyHides(about.text) || correctionIn(about.text) !== about.text;
+    NO.test(about.norm) || onlyHides(about.text, heard) || correctionIn(about.text) !== about.text;
   if (text === heard.text || !isOrder) return heard;
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   return meantRecords(record.title, open, heard).isExact ? heard : about;

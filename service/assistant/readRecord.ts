@@ -99,7 +99,7 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
   const assigned = assignedIn(plain, heard);
   const words = assigned?.task ?? plain;
   const asked = splitReminder(words, heard);
-  const { remarks, rest: said } = splitRemarks(asked?.rest ?? words, { hasHead: true });
+  const { remarks, rest: said } = splitRemarks(asked?.rest ?? words, heard, { hasHead: true });
   const dated = readHalf(said, heard);
   const { now, timeZone } = heard;
   const startsAt = dated?.time

@@ -1,14 +1,14 @@
 import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS, MAX_RECORD_DETAILS_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
-import { wordsBesideWish } from '@/contracts/rules/phrase/isSecret';
+import { besideWish } from '@/contracts/rules/phrase/isSecret';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { REWARD, splitReward } from '@/contracts/rules/phrase/reward';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
 import { amountValue, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
-import { asTitle, type Heard } from './heard';
+import { asTitle, calledIn, type Heard } from './heard';
 
 // Details after a comma: «…, место: школа, на два часа, напомни накануне».
 
@@ -76,10 +76,10 @@ function clausesOf(text: string): string[] {
 const AROUND_A_SECRET = new Set('это а и но ой только пожалуйста запись пусть'.split(' '));
 
 /** Whether a message only asks to hide something: «Это только мне, остальным не показывай». */
-export function onlyHides(said: string): boolean {
-  const { text, isPrivate } = readPrivacy(said);
-  // «мамке молчок»
-  const isWish = text === said && wordsBesideWish(normalizePhrase(said)) === 1;
+export function onlyHides(said: string, heard: Heard): boolean {
+  const { text, isPrivate } = readPrivacy(said, calledIn(heard));
+  // «Вадиму ни слова»
+  const isWish = /^[а-я]+[еуюм]$/.test(besideWish(normalizePhrase(text))?.join(' ') ?? '');
   return isWish || (isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word)));
 }
 
@@ -88,7 +88,7 @@ export function onlyHides(said: string): boolean {
  * пятницу, папе не говори».
  */
 export function splitPrivacy(heard: Heard): { isPrivate: boolean; said: Heard } {
-  const { text, isPrivate } = readPrivacy(heard.text);
+  const { text, isPrivate } = readPrivacy(heard.text, calledIn(heard));
   return { isPrivate, said: { ...heard, text, norm: normalizePhrase(text) } };
 }
 
@@ -96,8 +96,8 @@ export function splitPrivacy(heard: Heard): { isPrivate: boolean; said: Heard } 
  * Separates the remarks from the rest. `hasHead`: the text begins with the record itself, so its
  * first part isn't a remark, even if it is «купить торт».
  */
-export function splitRemarks(text: string, { hasHead }: { hasHead: boolean }) {
-  const { text: words, isPrivate } = readPrivacy(text);
+export function splitRemarks(text: string, heard: Heard, { hasHead }: { hasHead: boolean }) {
+  const { text: words, isPrivate } = readPrivacy(text, calledIn(heard));
   // «Кино за 20 звёзд» is a prize, not a reward.
   const isReward = !hasHead || REWARD_APART.test(words);
   const { text: plain, ...reward } = isReward ? splitReward(words) : { text: words };

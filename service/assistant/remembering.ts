@@ -9,7 +9,7 @@ import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
 import { remember } from '../memory';
 import type { ChatRow, MemoryRow } from '../rows';
 import type { Service } from '../service';
-import { type Heard, peopleIn } from './heard';
+import { calledIn, type Heard, peopleIn } from './heard';
 import { likeness, mostLike } from './likeness';
 import { knownTo } from './recalling';
 import { notice, type Reply, sayText } from './reply';
@@ -45,7 +45,7 @@ export function memorize(service: Service, heard: Heard): Reply | null {
   const said = factToRemember(heard.text) ?? (isFact ? told : '');
   const facts = said
     .split(/[;\n]/)
-    .map(readPrivacy)
+    .map((fact) => readPrivacy(fact, calledIn(heard)))
     .map(({ text, isPrivate }) => ({ text: asFact(text), isPrivate }))
     .filter(({ text }) => text)
     .slice(0, MAX_MESSAGE_RECORDS);

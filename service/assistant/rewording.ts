@@ -93,7 +93,9 @@ function isRepeat(heard: Heard): boolean {
 export function isCorrection(heard: Heard): boolean {
   const { norm } = heard;
   if (kindIn(norm) || NEW_NAME.test(norm) || WHOLE_DAY.test(norm) || isRepeat(heard)) return true;
-  const { remarks, rest: words } = splitRemarks(correctionIn(heard.text), { hasHead: false });
+  const { remarks, rest: words } = splitRemarks(correctionIn(heard.text), heard, {
+    hasHead: false,
+  });
   // «Купить сыр» and «заметка: …» are messages of their own.
   if (!words) return !remarks.purchases && !remarks.details;
   const when = whenIn(words, heard);
@@ -118,7 +120,7 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
 
   if (isRepeat(heard)) return withAnswer(record, 'startsAt', heard);
 
-  const { remarks, rest } = splitRemarks(correctionIn(heard.text), { hasHead: false });
+  const { remarks, rest } = splitRemarks(correctionIn(heard.text), heard, { hasHead: false });
   if (record.startsAt && WHOLE_DAY.test(heard.norm)) {
     const day = wallOfInstant(record.startsAt, heard);
     return {

@@ -1,111 +1,54 @@
-import { namesGoods } from './goods';
-import { isSecret, OUTSIDER, wordsBesideWish } from './isSecret';
-import { WEEKDAY } from './weekdays';
-import { normalizePhrase, wholeWords, wordsOf } from './words';
+import { isForSomebody } from './forWhom';
+import { besideWish, isSecret, KNOW, TELLING } from './isSecret';
+import type { Called } from './people';
+import { normalizePhrase } from './words';
 
-const PREPOSITION = '(?:во?|ко?|со?|у|об?|про|на|по|до|за|от|из|для|без)';
-const PERSON = `(?!(?:${OUTSIDER}|${PREPOSITION}|не|что|если|когда)(?![а-я]))[а-я]+(?![а-я])`;
-/** «папа», «папа с мамой» */
-const WHO = `${PERSON}(?:\\s[ис]\\s${PERSON})?`;
-/** «Серёже», «Максиму и детям», but not «анализы» or «старую» */
-const WHOM = `(?:${PERSON}\\s[ис]\\s|никому из\\s)?${PERSON}(?<=[еуюи]|[аяыи]м|(?<![а-я])ей)(?<![ыи]е|ую)`;
+// Only its author reads the title of a private record, so a wish to hide it may stay there. It is
+// cut out only where each of its words is known: the others may be what is to be hidden.
 
-/** Words that change nothing: «Серёже пока ничего об этом не говори». */
-const FILLING =
-  '(?:это(?:го)?|об этом|про это|его|ее|меня|ничего|ни(?=\\sкому)|только|пока|еще|больше|ты|вы|вообще|точно|дома|заранее|раньше времени|мо(?:й|я|и|ему|ей|им)|пожал[а-я]*|плиз)';
-const GAP = `\\s(?:${FILLING}\\s){0,4}`;
-const TELL =
-  '(?:г[оа]вор|скаж|сказ|р[оа]сск[оа]з|п[оа]каз|сообщ|проговор|проболт|выдав|афишир)[а-я]*(?<!л[аио]?)';
-const KNOW = '(?:у?знать|у?видеть|читать|догадаться)';
-const KNEW =
-  '(?:у?знал|у?видел|заметил|прочитал|читал|прочел|прочла|догадал|нашел|нашл|понял)[аи]?(?:с[ья])?';
-const NEEDLESS = '(?:не (?:надо|нужно|обязательно)|необязательно|нельзя|незачем)';
-const ME = '(?:для (?:меня|себя)|мне|себе)';
-const SEES =
-  '(?:чтобы?|могу|вижу|знаю|видел[аи]?|знал[аи]?|видеть|знать|должн[аы]?|должен|видимость|доступ)';
-const VISIBLE = '(?:видно|видна|виден|видимость|доступ(?:но)?|покажи|показывать?й?)(?: будет)?';
-const UNKNOWN_TO = `(?:втайне|тайком|по секрету|в (?:секрете|тайне))${GAP}от ${WHO}`;
-const OWN_LIST = '(?:не в общ|в (?:мой )?личн)(?:ий|ый|ее|ое) (?:календарь|список|расписание)';
+/** «…, папа не в курсе»: often, a clause is nothing but a wish. */
+const CLAUSE = /(^|[,.;:!(—–\n]+\s*|\s-\s+)((?:(?!\s-\s)[^,.;:!?()—–\n])+)(?:[.!)\s]+$|\))?/g;
 
-/** Wishes that are clear even without a comma: «торт в пятницу Сергею не показывать». */
-const CLEAR = [
-  `${WHOM}${GAP}не ${TELL}|не ${TELL}${GAP}${WHOM}`,
-  // «чтобы папа не узнал», «чтоб не увидела мама»
-  `чтобы?${GAP}(?:${WHO}${GAP})?(?:кроме меня\\s)?не ${KNEW}(?:${GAP}${WHO})?`,
-  `(?:${WHO}${GAP})?(?:${KNOW} не долж(?:ен|на|ны)|не долж(?:ен|на|ны)${GAP}${KNOW})`,
-  // «папе знать не надо», «папе нельзя говорить»
-  `${WHOM}${GAP}(?:(?:${KNOW}|${TELL})\\s${NEEDLESS}|${NEEDLESS}${GAP}(?:${KNOW}|${TELL}))|${NEEDLESS}${GAP}${TELL}${GAP}${WHOM}`,
-  `${WHOM}${GAP}ни слова|ни слова${GAP}${WHOM}`,
-  `${UNKNOWN_TO}|(?:скрой|скрыть)${GAP}ото? ${WHO}|${OWN_LIST}`,
-  `(?:${VISIBLE}\\s)?только\\s${ME}(?:\\s(?:лично|одной|одному|видно))?|видно мне одно(?:й|му)`,
-  '(?:только )?между нами|по секрету|втайне|это секрет|личное|тсс+',
-].join('|');
-
-/** Wishes that need a clause of their own: «…, секрет», but not «театр „Секрет“». */
-const WISH = [
-  CLEAR,
-  `не ${TELL}`,
-  `(?:никто|остальные|другие)${GAP}не (?:вид[яи]т|зна[ею]т)|он[аи]?${GAP}не (?:зна[ею]т|в курсе)|(?:дети|${WHO} пока) не зна[ею]т`,
-  `${WHO}${GAP}не (?:увид[яи]т|узна[ею]т|догада[ею]тся)`,
-  '(?:никому|остальным|другим) не видно|никому(?: кроме меня)?|кроме меня никому',
-  `лично\\s${ME}|${ME}\\s(?:только|лично|одной|одному)`,
-  // «это вижу только я», «чтобы знала только я»
-  `(?:${SEES}\\s){0,3}только я(?:\\s${SEES}){0,3}`,
-  '(?:(?:мой|моя|наш|наша) )?(?:секрет(?:ик|ом)?|тайна)(?: от [а-я]+)?|(?:строго )?секретно|(?:держи )?в (?:секрете|тайне)',
-  `тайком|тайно|скрытно|скрыто|скрыть|(?:скрой|спрячь)(?:${GAP}от ${WHO})?|не для всех|тс-с+`,
-  '(?:(?:запись|задача) )?(?:личн|приватн|секретн|скрыт)(?:ое|ая|ый|о|ым|ой|ую)(?: (?:запись|событие|заметк[ау]|задач[ау]|покупк[ау]))?',
-  `(?<=[^а-я\\s]\\s?|это )сюрприз(?:ом)?(?: для ${WHO}| ${WHOM})?`,
-].join('|');
-const LEADS = `(?:(?:и|а|но|да|чур|мое|пусть|чтобы|было|будет|сделай|${FILLING})\\s){0,5}`;
-const TRAILS = `(?:\\s${FILLING}){0,3}`;
-const END = '[^a-zа-я\\d?]*$';
-
-/** «…, только для меня», «только для меня: …» */
-const CLAUSE = new RegExp(
-  `((?<=^(?:запиши|добавь)[\\s,]{1,3})|^|(?:[,.;:!(—–]|\\s-)+\\s*)${LEADS}(?:${WISH})${TRAILS}(?:${END}|(?:\\s*[,.;:!)—–]|\\s-)+\\s*)`,
+/** «маме», «Косте и детям»: «¤» stands for each of their letters. */
+const WHOM = '(?:(?<!(?:¤|ко?|по) ?)(?:(?<![а-я] )¤+ и )?¤+|никому|остальным|ей|ему|им)';
+const TELL = `(?:не ${TELLING}|ни слова|молчок|знать не (?:надо|нужно))`;
+const FILLING = '(?:(?:только|это|об этом|пока|ничего|видно) )*';
+const WISH =
+  `${FILLING}(?:${WHOM} ${FILLING}${TELL}|${TELL} ${FILLING}${WHOM}|чтобы? (?:[а-я¤]+ )?не ${KNOW}|` +
+  'никому|тсс+|между нами|личное|(?<=это )секрет|(?<=только )(?:для (?:меня|себя)|мне|себе)|' +
+  '(?:по секрету|втайне|тайком|тайно|втих[а-я]+)(?: от [а-я¤]+)?)(?![а-я¤])';
+/** «Торт в пятницу Косте не показывай»: the wish shares its clause with what is to be hidden. */
+const WITHOUT_COMMA = new RegExp(
+  [
+    // «Втайне от папы купить удочку», but not «не говори маме про двойку», «не показывать Косте торт»
+    `(?<=^(?:(?:запиши|добавь) )?)(?!(?:[а-я¤]+ )?не [а-я]+ть )${WISH} (?!(?:про|что|об?|и) )`,
+    ' только для (?:меня|себя)(?= (?!и ))',
+    `(?: и)? ${WISH}(?: пожалуйста)?(?:[^a-zа-я\\d¤?]*$|:|(?= *[,.;!()—–\\n]| - ))`,
+  ].join('|'),
+  'g',
 );
-const AT_END = new RegExp(`(?<=\\s)(?:(?:и|но|только|это)\\s)*(?:${CLEAR})${TRAILS}${END}`);
-/** «Не показывай папе торт в субботу», «тайно купить удочку» */
-const AT_START = new RegExp(
-  `(?<=^(?:запиши |добавь )?)(?:только\\s)?(?:не ${TELL}(?<!ть)${GAP}${WHOM}|${WHOM}${GAP}не ${TELL}(?<!ть)|(?:по секрету|втайне|втих[а-я]+|тайком|тайно|секретно))\\s(?!(?:про|об?|что|от)\\s)`,
-);
-const ANYWHERE = wholeWords(
-  `(?:только|лично) для (?:меня|себя)(?! и )|видно только мне|по секрету|${UNKNOWN_TO}|${OWN_LIST}`,
-);
+/** «Торт, Вадиму не говори»: nobody by that name is known, but the list gets no item for him. */
+const TO_SOMEBODY = new RegExp(`[,.;\\n]\\s*(?=чтоб[^:]+$|[а-яё]+[еуюм] ${TELL})`, 'gi');
 
-const ANY_CLAUSE = /(^|[,.;:!—–]+\s+|\s-\s+)((?:(?!\s-\s)[^,.;:!—–])+)(?:[.!\s]+$)?/g;
-/** The other word is a day, or the thing that is hidden. */
-const MORE = wholeWords(
-  `\\d+[а-я]*|(?:после)?завтра|сегодня|${WEEKDAY}|никому|мне|меня|себя|показ[а-я]+`,
-);
-/** «Духи, мамке молчок» → «Духи», but «Свечи, удочку никому» are two purchases. */
-function withoutWish(said: string, mark: string, clause: string) {
-  const norm = normalizePhrase(clause);
-  const others = wordsBesideWish(norm);
-  const isForSomebody = others === 1 && mark && !MORE.test(norm) && !namesGoods(wordsOf(norm));
-  return others === 0 || isForSomebody ? '' : said;
-}
-
-/** «Подарок Косте, только для меня» → «Подарок Косте», private */
-export function readPrivacy(phrase: string): { text: string; isPrivate: boolean } {
+/**
+ * «Подарок Косте, только для меня» → «Подарок Косте», private. The family's names tell «Косте не
+ * говори» from «удочку не показывай».
+ */
+export function readPrivacy(phrase: string, family: readonly Called[] = []) {
   const isPrivate = isSecret(normalizePhrase(phrase));
-  return { text: isPrivate ? withoutWishes(phrase) : phrase, isPrivate };
+  return { text: isPrivate ? withoutWishes(phrase, family) : phrase, isPrivate };
 }
 
-/** Some wishes stay, as they may be what the record is about. */
-function withoutWishes(phrase: string): string {
-  const norm = normalizePhrase(phrase);
-  const clause = CLAUSE.exec(norm);
-  // «Только мне, остальным не показывай» says it twice.
-  if (clause) return withoutWishes(cut(phrase, clause));
-  const text = phrase.replace(ANY_CLAUSE, withoutWish).replace(/^[\s,.;:!—–-]+/, '');
-  if (text !== phrase) return withoutWishes(text);
-  const words = AT_END.exec(norm) ?? AT_START.exec(norm) ?? ANYWHERE.exec(norm);
-  return words ? withoutWishes(cut(phrase, words)) : phrase;
-}
-
-function cut(phrase: string, { 0: words, 1: mark, index }: RegExpExecArray): string {
-  const before = phrase.slice(0, index).trimEnd();
-  const after = phrase.slice(index + words.length).replace(/^[\s,.;:]+/, '');
-  return [before, after].filter(Boolean).join(mark ? ', ' : ' ');
+function withoutWishes(phrase: string, family: readonly Called[]): string {
+  const isTold = (word: string) => isForSomebody(word, family);
+  let text = phrase.replace(CLAUSE, (said, _, clause) =>
+    besideWish(normalizePhrase(clause))?.every(isTold) ? '' : said,
+  );
+  const said = normalizePhrase(text).replace(/[а-я]+/g, (word) =>
+    isTold(word) ? '¤'.repeat(word.length) : word,
+  );
+  for (const { 0: wish, index } of [...said.matchAll(WITHOUT_COMMA)].reverse()) {
+    text = text.slice(0, index) + text.slice(index + wish.length);
+  }
+  return text.replace(/^[\s,.;:!—–-]+|[\s,]+$/g, '').replace(TO_SOMEBODY, ' — ');
 }

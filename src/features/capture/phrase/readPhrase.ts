@@ -40,7 +40,7 @@ const NOBODY: PhrasePeople = { named: [], doing: [], isInstruction: false };
 export function readPhrase(text: string, context: Moment & Family): RecordDraft | null {
   const phrase = singleBlanks(text).trim();
   if (!phrase) return null;
-  const { text: words, isPrivate } = readPrivacy(phrase);
+  const { text: words, isPrivate } = readPrivacy(phrase, context.members);
   const read = readWords(withoutPlease(words), context);
   // Only the author sees it, so it can't be for anybody else.
   const people = isPrivate

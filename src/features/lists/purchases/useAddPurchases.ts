@@ -72,7 +72,7 @@ export function useAddPurchases() {
   );
 
   const submit = () => {
-    const { text: list, isPrivate } = readPrivacy(field.get().text);
+    const { text: list, isPrivate } = readPrivacy(field.get().text, family?.members);
     const titles = purchaseItems(list, family?.members);
     if (titles.length === 0) return;
     const overlong = overlongPurchase(titles);

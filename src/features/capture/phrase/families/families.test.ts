@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isAsk } from '../kinds';
 import { readPhrase } from '../readPhrase';
@@ -103,4 +104,61 @@ test.each<[name: string, typed: (phrase: string) => string]>([
       .filter((phrase) => filed(typed(phrase)) !== filed(phrase));
   });
   expect(changed).toEqual([]);
+});
+
+const THINGS = [
+  'шарики',
+  'купить торт, духи',
+  'купить свечи, удочку',
+  'купить торт и календарь',
+  'завтра в 10, гинеколог',
+  'завтра в 12, запись',
+  'подарок Мише',
+  'поездка к бабушке',
+  'в субботу приедет Галина',
+  'забрать Мишу в 17',
+  'кафе Секрет в субботу в 14',
+];
+const TO_HIDE = [
+  'никому',
+  'тсс',
+  'это секрет',
+  'только для меня',
+  'только мне, остальным не показывай',
+  'никому не говори',
+  'папе не говори',
+  'не говори папе',
+  'Сереже пока не показывай',
+  'Вадиму не говори',
+  'втайне от папы',
+  'чтобы папа не узнал',
+  'папа не в курсе',
+];
+const JOINED: ((thing: string, wish: string) => string)[] = [
+  (thing, wish) => `${thing}, ${wish}`,
+  (thing, wish) => `${thing} ${wish}`,
+  (thing, wish) => `${thing}. ${wish}!`,
+  (thing, wish) => `${thing} - ${wish}`,
+  (thing, wish) => `${thing} (${wish})`,
+  (thing, wish) => `${thing}\n${wish}`,
+  (thing, wish) => `${wish}: ${thing}`,
+  (thing, wish) => `${wish} ${thing}`,
+];
+
+test('a wish to hide something makes it private, loses none of its words and is no purchase', () => {
+  const family = FAMILIES['october.txt'];
+  const filed = (phrase: string) => {
+    const { title = '', items = [], onlyMine } = readPhrase(phrase, family) ?? {};
+    return { onlyMine, count: items.length, words: wordsOf(items.join(' ') || title) };
+  };
+  const wrong = THINGS.flatMap((thing) => {
+    const alone = filed(thing);
+    const phrases = TO_HIDE.flatMap((wish) => JOINED.map((join) => join(thing, wish)));
+    return phrases.filter((phrase) => {
+      const { onlyMine, count, words } = filed(phrase);
+      const isWhole = alone.words.every((word) => words.includes(word));
+      return !onlyMine || !isWhole || count > alone.count;
+    });
+  });
+  expect(wrong).toEqual([]);
 });
