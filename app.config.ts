@@ -3,6 +3,9 @@ import type { ExpoConfig } from 'expo/config';
 // The gallery of UI components is an app of its own, so that none of it is part of a release.
 const root = process.env.TAMIRO_ROUTES ?? './src/routes';
 
+/** Raised with each release. By it, an installed app sees whether there is a newer one. */
+const VERSION = '1.0.0';
+
 const PAPER = '#FBF7F1';
 const NIGHT = '#14120F';
 
@@ -56,8 +59,8 @@ const config: ExpoConfig = {
   name: 'Тамиро',
   slug: 'tamiro',
   scheme: 'tamiro',
-  version: '1.0.0',
-  runtimeVersion: '1.0.0',
+  version: VERSION,
+  runtimeVersion: VERSION,
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
   icon: './assets/app-icon.png',
