@@ -89,11 +89,16 @@ test('a press anywhere on the row toggles the setting', async ({ page }) => {
   await expect(digest).toHaveAttribute('aria-checked', 'true');
 });
 
-test('a push switch that fails shows a readable error', async ({ page }) => {
+test('a push switch that fails shows a readable error, whether it was off or on', async ({
+  page,
+}) => {
   await page.goto('/?section=push');
-  const off = page.getByRole('switch', { name: 'Push-уведомления устройства', disabled: false });
-  await off.first().click();
-  await expect(page.getByRole('alert')).toHaveText('Не удалось изменить, попробуй ещё раз');
+  const push = page.getByRole('switch', { name: 'Push-уведомления устройства', disabled: false });
+  for (const isOn of [false, true]) {
+    await push.and(page.getByRole('switch', { checked: isOn })).click();
+    const text = 'Не удалось изменить, попробуй ещё раз';
+    await expect(page.getByRole('alert')).toHaveText(isOn ? [text, text] : text);
+  }
 });
 
 test('a field keeps its text when a row above it disappears and reappears', async ({ page }) => {

@@ -6,6 +6,7 @@ import {
 } from '@/data/push/texts';
 import type { usePushSubscription } from '@/data/push/usePushSubscription';
 import { openSettings } from '../openSettings';
+import { useOnChange } from '../useOnChange';
 import { GroupError } from './ErrorLine';
 import { SettingsRow } from './SettingsRow';
 import { SwitchRow } from './SwitchRow';
@@ -24,6 +25,8 @@ export function PushSettingsRow({
   allowInSettings,
 }: ReturnType<typeof usePushSubscription>) {
   const [error, setError] = useState<string | null>(null);
+  // The phone's settings can turn them on, too.
+  useOnChange(state, () => setError(null));
   const openSettingsRow = (
     <SettingsRow
       icon="devices"
@@ -66,8 +69,8 @@ export function PushSettingsRow({
         onValueChange={change}
         disabled={busy || state === 'checking'}
       />
-      {state === 'off' && error && <GroupError>{error}</GroupError>}
-      {state === 'off' && error === NATIVE_PERMISSION_DENIED_MESSAGE && openSettingsRow}
+      {error && <GroupError>{error}</GroupError>}
+      {error === NATIVE_PERMISSION_DENIED_MESSAGE && openSettingsRow}
     </>
   );
 }
