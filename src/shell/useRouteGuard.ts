@@ -5,10 +5,13 @@ import { guardRoute } from './guardRoute';
 import { leaveFor } from './leaveFor';
 import { inEntryArea, inProtectedArea } from './routeAreas';
 
-/** Redirects from a forbidden route: after a sign-in or sign-out, or on entering another area. */
+/**
+ * Redirects from a forbidden route: after a sign-in or sign-out, on entering another area, and from
+ * one entry screen to the next.
+ */
 export function useRouteGuard(status: SessionState['status'], area?: string) {
   const isProtected = inProtectedArea(area);
-  const isEntry = inEntryArea(area);
+  const entry = inEntryArea(area) && area;
   const [invite] = [useGlobalSearchParams().code].flat();
 
   const guard = useEffectEvent(() => {
@@ -18,5 +21,5 @@ export function useRouteGuard(status: SessionState['status'], area?: string) {
     if (target) leaveFor(target);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when one of these changes.
-  useEffect(() => guard(), [status, isProtected, isEntry]);
+  useEffect(() => guard(), [status, isProtected, entry, invite]);
 }

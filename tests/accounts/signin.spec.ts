@@ -162,6 +162,30 @@ test('resetting the password of another member signs that member in', async ({
   expect(await memberOf(page)).toContain('Константин');
 });
 
+for (const account of [DEMO_ACCOUNT, DEMO_SECOND_ACCOUNT]) {
+  test(`a member with a used link can go back, and sign in as ${account.email}`, async ({
+    signedInPage: page,
+  }) => {
+    const openLogin = async () => {
+      await page.goto(`/reset?token=${'a'.repeat(43)}`);
+      await button(page, 'Войти').click();
+      await expect(page).toHaveURL('/login');
+    };
+    await openLogin();
+    await button(page, 'Назад').click();
+    await expect(page).toHaveURL('/today');
+
+    await openLogin();
+    await expect(button(page, 'У меня есть код')).toHaveCount(0);
+    await field(page, 'Почта').fill(account.email);
+    await field(page, 'Почта').press('Enter');
+    await field(page, 'Пароль').fill(account.password);
+    await field(page, 'Пароль').press('Enter');
+    await expect(page).toHaveURL('/today');
+    expect(await memberOf(page)).toContain(account === DEMO_ACCOUNT ? 'Анна' : 'Константин');
+  });
+}
+
 test('a new password whose answer was lost can be used to sign in', async ({ page, service }) => {
   const { email } = DEMO_ACCOUNT;
   await service.client.send('POST /auth/password/reset-request', { body: { email } });

@@ -1,4 +1,5 @@
 import { expect, test } from '@jest/globals';
+import { AREAS } from '../../src/shell/routeAreas';
 import { doors } from './device/doors';
 import { phone } from './device/phone';
 import { bringTo } from './device/reactNative';
@@ -47,4 +48,17 @@ test('the newest letter’s link confirms the address after an old link and a fa
   phone.isOnline = true;
   await app.press('Повторить');
   await app.see('Вход по почте работает');
+});
+
+test('links for newcomers lead a member to Today, also from another such link', async () => {
+  await family.signIn();
+  phone.vault.set('tamiro.push-preprompt', '1');
+  const app = await openApp();
+  await app.see('Спроси Тамиро');
+  for (const screen of AREAS.entry) {
+    pressLink('/join?code=SEMYA2');
+    await app.see('Ты уже в семье');
+    pressLink(`/${screen}`);
+    await app.waitFor('Today', () => app.path() === '/today');
+  }
 });

@@ -1,6 +1,7 @@
 import { Redirect, router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
+import { useSession } from '@/data/session/SessionProvider';
 import { useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
 import { QuietAction } from '@/ui/primitives/QuietAction';
@@ -30,6 +31,7 @@ function EmailLogin({ destination, knownEmail }: LoginProps) {
   const [email, setEmail] = useState(knownEmail);
   const [password, setPassword] = useState('');
   const [cue, fire] = useMascotCue();
+  const { status } = useSession();
   const { busy, error, clearError, typing, signIn } = useSignIn(destination, () => fire('poke'));
   const isAskingPassword = step === 'password';
   // Тамиро looks away from passwords.
@@ -63,7 +65,10 @@ function EmailLogin({ destination, knownEmail }: LoginProps) {
         ) : (
           <>
             <CtaButton title="Дальше" onPress={askPassword} disabled={!hasEmail} />
-            <QuietAction title="У меня есть код" onPress={() => router.replace('/invite')} />
+            {/* A member can join another family only by its link, which asks about theirs first. */}
+            {status !== 'signedIn' && (
+              <QuietAction title="У меня есть код" onPress={() => router.replace('/invite')} />
+            )}
           </>
         )
       }

@@ -11,10 +11,15 @@ const disarm = () => {
 
 /** Signs a member in and opens the screen that they wanted. */
 export function useSignIn(destination: string, onFailure: () => void) {
-  const { loginWithEmail } = useSession();
+  const { status, loginWithEmail } = useSession();
+  const goesElsewhere = destination !== DEFAULT_LOGIN_DESTINATION;
   const { run, ...state } = useAttempt('Не удалось войти, попробуй ещё раз', {
     haptic: true,
-    leaves: true,
+    // After signing in, the route guard opens Today, but not if somebody was signed in already. For
+    // any other destination it has to be bypassed.
+    leaves: () => {
+      if (goesElsewhere || status === 'signedIn') leaveFor(destination);
+    },
     onFailure: () => {
       disarm();
       onFailure();
@@ -23,18 +28,11 @@ export function useSignIn(destination: string, onFailure: () => void) {
 
   useEffect(() => disarm, []);
 
-  // After signing in, the route guard opens Today. For any other destination it has to be bypassed.
-  const goesElsewhere = destination !== DEFAULT_LOGIN_DESTINATION;
   const signIn = (email: string, password: string) =>
-    run(
-      () => {
-        joinNavBypass.armed = goesElsewhere;
-        return loginWithEmail(email, password);
-      },
-      () => {
-        if (goesElsewhere) leaveFor(destination);
-      },
-    );
+    run(() => {
+      joinNavBypass.armed = goesElsewhere;
+      return loginWithEmail(email, password);
+    });
 
   return { ...state, signIn };
 }
