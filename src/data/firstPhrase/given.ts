@@ -15,6 +15,7 @@ export type GivenPhrase = {
    * hasn't been read yet.
    */
   state: 'sent' | 'asks' | 'answered' | 'filed';
+  filedAt?: string;
 };
 
 const given = createStore<GivenPhrase | null>(null);
@@ -56,7 +57,9 @@ function readPhrase(): GivenPhrase | null {
 /** Null removes the phrase: there is nothing more to say about it. */
 export function moveGivenPhrase(state: GivenPhrase['state'] | null) {
   const phrase = given.get();
-  if (phrase && phrase.state !== state) keep(state && { ...phrase, state });
+  if (!phrase || phrase.state === state) return;
+  const filedAt = state === 'filed' ? new Date().toISOString() : undefined;
+  keep(state && { ...phrase, state, filedAt });
 }
 
 /** The member has read where it was saved. A question stays until it is answered. */

@@ -97,6 +97,9 @@ const voiceKnown = { ...hints, news: [], joined: [], facts: { voiceUsed: true } 
 const OLD_HAND = { ...EMPTY_HINTS, snoozedUntil: { voice: Infinity, telegram: Infinity } };
 const linked = { ...anna, messengerUserId: '42' } as FamilyMember;
 
+const filed = (filedAt: string) =>
+  ({ memberId: 'anna', text: 'завтра торт', state: 'filed', filedAt }) as const;
+
 test.each<[string, Partial<Facts>, string[]]>([
   ['nothing', {}, []],
   [
@@ -125,6 +128,8 @@ test.each<[string, Partial<Facts>, string[]]>([
     { ...offers, night: true, firstPhrase: { memberId: 'anna', text: 'торт', state: 'asks' } },
     ['first-phrase:asks'],
   ],
+  ['what was filed today', { firstPhrase: filed('2026-03-03T21:00:00Z') }, ['first-phrase:filed']],
+  ['what was filed yesterday', { firstPhrase: filed('2026-03-03T20:59:00Z') }, []],
   ['a child at the door alone', { joins: [join] }, ['child-join:misha']],
   [
     'what was put off',

@@ -3,6 +3,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { ChildJoinRequest } from '@/contracts/childJoin';
 import type { MemberChangeRequest } from '@/contracts/family';
 import type { ServerHints } from '@/contracts/hints';
+import type { Instant } from '@/contracts/rules/zonedTime';
 import type { GivenPhrase } from '@/data/firstPhrase/given';
 import { type HintsRecord, pickTip, unreadNews } from '@/data/hints/rules';
 import { affordablePrize, oldestRequest } from '@/data/records/rewardRules';
@@ -59,7 +60,7 @@ export function chooseBubbles(facts: Facts): Bubble[] {
   const prize = prizeOf(facts);
   // Clashes are shown to adults only: a child can't change when their mother sees the doctor.
   const clash = facts.isAdult && facts.clashes.find(isWanted);
-  const phrase = facts.firstPhrase && firstPhraseBubble(facts.firstPhrase);
+  const phrase = phraseOf(facts);
 
   const bubbles = arrangeBubbles(clash ? [clash] : [], {
     reminder: due?.isAhead ? reminder : null,
@@ -103,8 +104,18 @@ function checkOf({ isAdult, tasks = [], members }: Facts) {
   return task ? checkBubble(task, reporterOf(task, members)?.displayName ?? null) : null;
 }
 
+const isToday = (at: Instant, { now, timeZone }: Facts) =>
+  dayKeyOfInstant(at, { timeZone }) === dayKeyOfInstant(now, { timeZone });
+
+/** «Записал: «завтра в 18 ёлка»» is news for a day. After that, «завтра» is another one. */
+function phraseOf(facts: Facts) {
+  const { firstPhrase: phrase } = facts;
+  const isOld = phrase?.state === 'filed' && !(phrase.filedAt && isToday(phrase.filedAt, facts));
+  return phrase && !isOld ? firstPhraseBubble(phrase) : null;
+}
+
 function prizeOf(facts: Facts) {
-  const { overview, isAdult, child, seen, now, timeZone } = facts;
+  const { overview, isAdult, child, seen } = facts;
   if (!overview) return null;
   if (isAdult) {
     const request = oldestRequest(overview.requests);
@@ -112,9 +123,7 @@ function prizeOf(facts: Facts) {
   }
   if (!child || !seen) return null;
   // Otherwise a child who was told «Не сейчас» would be invited to ask again at once.
-  const hasAskedToday =
-    seen.prizeAskedAt !== null &&
-    dayKeyOfInstant(seen.prizeAskedAt, { timeZone }) === dayKeyOfInstant(now, { timeZone });
+  const hasAskedToday = seen.prizeAskedAt !== null && isToday(seen.prizeAskedAt, facts);
   const prize = hasAskedToday ? null : affordablePrize(overview, child.id);
   return prize && prizeBubble(prize);
 }
