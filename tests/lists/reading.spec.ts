@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
+import { askAsAnna } from '../people';
 import { plan } from '../records';
 import { stopTime } from '../stopTime';
 import { openAs } from './chores';
-import { ADDRESS, goods, shopOn, stock } from './shop';
+import { ADDRESS, goods, listed, shopOn, stock } from './shop';
 
 const LISTS = {
   tasks: async (page: Page, service: FamilyService) => {
@@ -45,10 +46,42 @@ for (const [name, open] of Object.entries(LISTS)) {
     }
     expect([...places]).toEqual([expect.any(Number)]);
 
-    await page.mouse.wheel(0, -400);
+    await page.mouse.wheel(0, -200);
     await expect(box('Товар 1')).toBeInViewport();
     await expect(box('Товар 1')).toBeChecked();
     await page.clock.resume();
     for (const title of ticked) await expect(box(title)).toHaveCount(0);
+  });
+}
+
+const CHANGES = {
+  'somebody else clears the list': async (page: Page, service: FamilyService) => {
+    const ask = await askAsAnna(service);
+    for (const { id, boughtAt } of await listed(service)) {
+      if (boughtAt) await ask(`DELETE /purchases/${id}`);
+    }
+    await page.clock.fastForward(60_000);
+  },
+  'nobody looks': (page: Page) => page.getByRole('tab', { name: 'Сегодня' }).click(),
+};
+
+for (const [name, change] of Object.entries(CHANGES)) {
+  test(`ticked rows leave when ${name}, and what was being read stays in its place`, async ({
+    signedInPage: page,
+    service,
+  }) => {
+    const { box } = shopOn(page);
+    const place = async () => (await box('Товар 12').boundingBox())?.y;
+    await page.clock.install();
+    await LISTS.purchases(page, service);
+    for (const title of goods(4)) await box(title).click();
+    await page.mouse.wheel(0, 400);
+    await expect(box('Товар 1')).not.toBeInViewport();
+    const before = await place();
+
+    await change(page, service);
+    await expect(page.getByLabel(/^Куплено: Товар [1-4]$/)).toHaveCount(0);
+    await page.getByRole('tab', { name: 'Списки' }).click();
+    await expect.poll(place).toBe(before);
   });
 }

@@ -1,8 +1,10 @@
 import { expect, test } from '@jest/globals';
 import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { conversationOf } from '../../service/testing/conversation';
 import { phone } from './device/phone';
+import { bringTo } from './device/reactNative';
 import { family } from './family';
-import { openApp } from './openApp';
+import { type App, openApp } from './openApp';
 
 /** Ticked rows stay in place for a moment, then they disappear. */
 const ROWS_REST_MS = 2500;
@@ -137,7 +139,17 @@ test('when a row disappears, the focus moves to the next row, or to the title', 
   expect(await app.hear(/Удалено/)).toEqual(['Удалено. Что Тамиро знает, заголовок']);
 });
 
-test('a ticked row keeps its place while the page is scrolled', async () => {
+test.each([
+  ['somebody is back at the top', (app: App) => app.scrollTo(0)],
+  [
+    'the app was in the background',
+    async (app: App) => {
+      bringTo('background');
+      await app.wait(ROWS_REST_MS);
+      bringTo('active');
+    },
+  ],
+])('in a scrolled page, a ticked row keeps its place until %s', async (_name, settle) => {
   await family.signIn();
   phone.vault.set('tamiro.push-preprompt', '1');
   const app = await openApp();
@@ -149,6 +161,28 @@ test('a ticked row keeps its place while the page is scrolled', async () => {
   await app.scrollTo(400);
   await app.wait(ROWS_REST_MS);
   expect(isListed()).toBe(true);
-  await app.scrollTo(0);
+  await settle(app);
   await app.waitFor('the milk to leave', () => !isListed());
+});
+
+test('rows that leave a covered list leave what was being read in its place', async () => {
+  await family.signIn();
+  phone.vault.set('tamiro.push-preprompt', '1');
+  const { call } = conversationOf(family.client, await family.client.signIn());
+  // This phone's screen has room for 142 rows, and only a longer list can be scrolled.
+  for (let batch = 0; batch < 8; batch += 1) {
+    const items = Array.from({ length: 20 }, (_, at) => ({ title: `Товар ${batch}-${at}` }));
+    await call('POST /calendar/families/demo-family/purchases/batch', { items });
+  }
+  const app = await openApp();
+  await app.press('Списки');
+  await app.press(/^Покупки/);
+  await app.press('Куплено: Молоко');
+  await app.press('Куплено: Хлеб');
+  await app.scrollTo(400);
+  await app.press('Сегодня');
+  await app.wait(ROWS_REST_MS);
+  await app.press('Списки');
+  const offsets = () => phone.nativeCallsOf('scrollTo').map(([, y]) => y);
+  await app.waitFor('the offset', () => offsets().at(-1) === 400 - 2 * 56);
 });

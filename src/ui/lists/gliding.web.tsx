@@ -7,18 +7,26 @@ const GLIDE = '--row-glide';
 
 export const GlidingList: typeof phone.GlidingList = (list) => {
   const frame = useRef<HTMLDivElement>(null);
+  const seenAt = useRef<number | undefined>(0);
+  const offset = () => frame.current?.firstElementChild?.scrollTop;
 
   // Animates only right after a change: while scrolling, the list corrects its estimated positions.
+  // If it has corrected its offset to keep rows in sight, they would leave and glide back.
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the rows change.
   useLayoutEffect(() => {
     const style = frame.current?.style;
-    style?.setProperty(GLIDE, `${GLIDE_MS}ms`);
+    const staysInSight = offset() !== seenAt.current;
+    style?.setProperty(GLIDE, staysInSight ? '0s' : `${GLIDE_MS}ms`);
     const timer = setTimeout(() => style?.removeProperty(GLIDE), GLIDE_MS);
     return () => clearTimeout(timer);
   }, [list.data]);
 
+  const noteOffset = () => {
+    seenAt.current = offset();
+  };
+
   return (
-    <div ref={frame} style={{ display: 'contents' }}>
+    <div ref={frame} onScrollCapture={noteOffset} style={{ display: 'contents' }}>
       <LegendList {...list} />
     </div>
   );

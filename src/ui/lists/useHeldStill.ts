@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { createStore, useStorePart } from '@/data/stores/createStore';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
 
 /** Longer than most people take from one row to the next. Slow hands get up to twice as much. */
@@ -26,32 +25,19 @@ export function holdStill() {
   for (const hold of lists) hold(stillMs);
 }
 
-/** Up to this offset, a `ScrollPage` still shows its first row. */
-const FIRST_ROW_IN_SIGHT = 120;
-const AT_TOP = createStore(0);
-
 /**
  * For the data that places the rows of a list. Follows it, except for a while after `holdStill`.
  *
- * `scrolled` is the offset of the list's `ScrollPage`. The rows then also keep their places once
- * somebody has scrolled on, until they are back at the top: if ticked rows left above, whatever is
- * being read would move up, and some rows would never be seen.
+ * With `useReadsOn`, the rows also keep their places while somebody reads further down: if ticked
+ * rows left, whatever is being read would move up, and some rows would never be seen.
  */
-export function useHeldStill<Value>(value: Value, scrolled = AT_TOP): Value {
+export function useHeldStill<Value>(value: Value, readsOn = false): Value {
   const hasScreenReader = useScreenReader();
-  const [held, setHeld] = useState<{ value: Value; ms: number; offset: number } | null>(null);
+  const [held, setHeld] = useState<{ value: Value; ms: number } | null>(null);
   const shown = held ? held.value : value;
-  const hasScrolledOn = useStorePart(
-    scrolled,
-    (offset) => offset > FIRST_ROW_IN_SIGHT || (held !== null && offset > held.offset),
-  );
-  const isReading = hasScrolledOn && !hasScreenReader;
+  const isReading = readsOn && !hasScreenReader;
   const hold = useEffectEvent((ms: number) => {
-    setHeld({
-      value: shown,
-      ms: hasScreenReader ? STILL_FOR_SCREEN_READER_MS : ms,
-      offset: scrolled.get(),
-    });
+    setHeld({ value: shown, ms: hasScreenReader ? STILL_FOR_SCREEN_READER_MS : ms });
   });
 
   useEffect(() => {

@@ -74,6 +74,10 @@ for (const [name, height] of Object.entries(HEIGHTS)) {
         measure(tell: (...sizes: number[]) => void) {
           tell(0, 0, 412, height, 0, 0);
         }
+
+        scrollTo({ y }: { y: number }) {
+          phone.does('scrollTo', y);
+        }
       },
     };
   });

@@ -6,7 +6,7 @@ import { useClearBoughtPurchases, usePurchases } from '@/data/records/purchases'
 import { useMe } from '@/data/session/useMe';
 import { spacing, useThemeColor } from '@/design';
 import { PageRows } from '@/ui/lists/PageRows';
-import { useScrollPage, useTopInSight } from '@/ui/lists/ScrollPage';
+import { useReadsOn, useTopInSight } from '@/ui/lists/ScrollPage';
 import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { haptics } from '@/ui/primitives/haptics';
@@ -53,7 +53,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     tickError: ticks.error,
     clearError: clearing.error,
   });
-  const placed = useHeldStill(purchases, useScrollPage().scrolled);
+  const placed = useHeldStill(purchases, useReadsOn());
   const rows = purchaseRows({
     latest: purchases,
     settled: shown.purchases,

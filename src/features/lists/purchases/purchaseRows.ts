@@ -20,7 +20,7 @@ type Options = {
   latest: readonly Purchase[];
   /** Further back than `latest` while somebody is ticking. */
   settled: readonly Purchase[];
-  /** Further back than `settled` while the page is scrolled. */
+  /** Further back than `settled` while somebody is reading further down. */
   placed: readonly Purchase[];
   /** Includes ticks that are still being sent. */
   boughtCount: number;

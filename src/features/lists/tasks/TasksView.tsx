@@ -12,7 +12,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { memberColorByKey, memberPalette } from '@/design';
 import { requestComposer } from '@/ui/capture';
 import { PageRows } from '@/ui/lists/PageRows';
-import { useScrollPage } from '@/ui/lists/ScrollPage';
+import { useReadsOn } from '@/ui/lists/ScrollPage';
 import { holdStill, useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { say } from '@/ui/spoken/say';
@@ -67,7 +67,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const hasScreenReader = useScreenReader();
   const ticks = useTaskTicks();
   const settled = useHeldStill(tasks);
-  const placed = useHeldStill(tasks, useScrollPage().scrolled);
+  const placed = useHeldStill(tasks, useReadsOn());
   const [showsCompleted, showCompleted] = useState(false);
   const rows = taskRows(settled, {
     latest: tasks,

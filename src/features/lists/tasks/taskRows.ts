@@ -47,7 +47,7 @@ const OPEN_GROUPS = [
 type View = {
   /** For the counts, and what is deleted. `tasks` are older while somebody is ticking. */
   latest: readonly CalendarEntry[];
-  /** Further back than `tasks` while the page is scrolled. */
+  /** Further back than `tasks` while somebody is reading further down. */
   placed: readonly CalendarEntry[];
   now: Instant;
   timeZone: string;
