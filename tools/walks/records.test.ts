@@ -32,16 +32,18 @@ const PHRASES = [
   'купить свечи и духи',
 ];
 const SECRET = ', Косте не говори';
+const MONDAY = '2025-03-03T06:00:00.000Z';
+const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
 
 type Stored = CalendarEntry & Purchase;
 
 /** «Гитара · 2025-03-04», «Удочку» */
 const named = (title: string, day: WallDate | null) => (day ? `${title} · ${dayKey(day)}` : title);
 const nameOf = ({ title, startsAt }: Stored) =>
-  named(title, startsAt ? wallOfInstant(startsAt, { timeZone: 'UTC' }) : null);
+  named(title, startsAt ? wallOfInstant(startsAt, { timeZone }) : null);
 
 const hourOf = (startsAt?: string | null) =>
-  startsAt ? getZonedParts(startsAt, 'UTC').hour : undefined;
+  startsAt ? getZonedParts(startsAt, timeZone).hour : undefined;
 
 /** The record that she is writing, as she has last sent it. */
 type Sent = {
@@ -58,12 +60,12 @@ type Sent = {
  * the end.
  */
 async function walk(seed: number) {
-  const phone = await openPhone();
+  const phone = await openPhone(MONDAY);
   onTestFinished(phone.close);
   const get = (path: string) => phone.talk.call(`GET /calendar/families/demo-family/${path}`);
   const stored = async () => {
     const [from, to] = [-1, 30].map((days) =>
-      new Date(Date.now() + days * MS_PER_DAY).toISOString(),
+      new Date(Date.parse(MONDAY) + days * MS_PER_DAY).toISOString(),
     );
     const lists = [
       await get(`events?from=${from}&to=${to}`),
@@ -78,6 +80,7 @@ async function walk(seed: number) {
   const { pick, isOneIn } = random(seed);
   // Purchases have no request keys: one that arrives after its secret can't be recognised.
   const line = lossyLine(random(seed), { overtakes: false });
+  vi.setSystemTime(MONDAY);
   dropOtherDrafts('nobody');
   vi.mocked(showActionToast).mockClear();
   const toasts = () => vi.mocked(showActionToast).mock.calls.map(([{ text }]) => text);
