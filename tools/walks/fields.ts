@@ -49,26 +49,21 @@ function useSheet(id: string) {
   return useTaskTexts(task, true, useTaskCommands(task, true).send);
 }
 
+const onTaskSheet = (key: string, field: 'note' | 'title'): Place => ({
+  ...TASKS,
+  key,
+  use({ id }: { id: string }) {
+    const { save, ...fields } = useSheet(id);
+    return { ...fields[field], save };
+  },
+});
+
 /** Every text that the whole family can change. */
 export const FIELDS: Record<string, Place> = {
   note: { ...NOTES, use: ({ id }: { id: string }) => useEditor(id) },
   'new note': { ...NOTES, use: () => useEditor() },
-  'task’s note': {
-    ...TASKS,
-    key: 'description',
-    use({ id }: { id: string }) {
-      const { note, save } = useSheet(id);
-      return { ...note, save };
-    },
-  },
-  'task’s title': {
-    ...TASKS,
-    key: 'title',
-    use({ id }: { id: string }) {
-      const { title, save } = useSheet(id);
-      return { ...title, save };
-    },
-  },
+  'task’s note': onTaskSheet('description', 'note'),
+  'task’s title': onTaskSheet('title', 'title'),
   'note on a record’s card': {
     ...TASKS,
     key: 'description',
