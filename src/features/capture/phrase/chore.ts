@@ -5,9 +5,12 @@ import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isSaidToTamiro } from './asking';
 
+/** More stars are the price of a prize: «Лёва: кино за 20 звёзд». */
+const MOST_FOR_A_CHORE = 10;
+
 /**
  * «Лёва: убрать комнату за 3 звезды» → «Убрать комнату», with 3 stars. Null without stars, and for
- * «кино за 20 звёзд», which is a prize. A child can't promise stars, so the words stay.
+ * a prize. A child can't promise stars, so the words stay.
  */
 export function readChore(
   title: string,
@@ -18,7 +21,7 @@ export function readChore(
   if (isChild(selfId) || !doing.some(isChild)) return null;
   const { text, rewardStars } = splitReward(title);
   // «…за 3 звезды, Ася: посуда за 2 звезды» is another chore.
-  if (!rewardStars || splitReward(text).rewardStars) return null;
+  if (!rewardStars || rewardStars > MOST_FOR_A_CHORE || splitReward(text).rewardStars) return null;
 
   const [said = '', names = ''] = /^([^:]+):\s*/.exec(text) ?? [];
   const isAssigned =
