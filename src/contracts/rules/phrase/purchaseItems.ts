@@ -17,6 +17,8 @@ const BETWEEN_ITEMS = new RegExp(
   `[;\\n]|(?!,\\s*\\d+\\s*${MEASURE}\\s*(?:[,;\\n]|$))(?:(?<!\\d),|,(?!\\d))|(?<=[а-яё]{4})\\.\\s|(?<=[а-яё]{3}\\s?)\\+`,
   'i',
 );
+/** «Торт, сюрприз для Лизы»: what is said about the things before it. */
+const SURPRISE = /^\s*сюрприз(?:\s+для\s+[а-яё]+|\s+[а-яё]+[еуюм])?[\s.!]*$/i;
 const AND = /\s(?=и\s)/i;
 // «- молоко», «2) хлеб»: a list that was pasted from elsewhere.
 const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
@@ -113,7 +115,8 @@ function thingFirst(item: string, family: readonly Called[]): string {
 export function purchaseItems(text: string, family: readonly Called[] = []): string[] {
   const items = new Map<string, string>();
   const list = withoutFilling(withoutEnding(text));
-  for (const piece of list.split(BETWEEN_ITEMS).flatMap((part) => splitAtAnd(part, family))) {
+  const parts = list.split(BETWEEN_ITEMS).filter((part, at) => at === 0 || !SURPRISE.test(part));
+  for (const piece of parts.flatMap((part) => splitAtAnd(part, family))) {
     const typed = withoutEnding(piece.trim().replace(LIST_MARK, '')) + emojiAfter(piece);
     for (const goods of splitGoods(typed)) {
       const [first = '', ...rest] = thingFirst(goods, family).split(' ');

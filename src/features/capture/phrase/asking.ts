@@ -56,8 +56,9 @@ export function isAskedOfSomebody(norm: string, isName: (word: string) => boolea
   return said !== undefined && QUESTION.test(norm.slice(said.length)) && isName(name);
 }
 
-// «Молоко не надо»
-const NOT_NEEDED = /[а-я]\sне\s(?:надо|нуж(?:ен|на|но|ны))[.!]*$/;
+// «Молоко не надо», but not «Вадиму говорить не надо»
+const NOT_NEEDED =
+  /[а-я](?<!(?:говорить|рассказывать|показывать|знать|видеть)(?:\s[а-я]+){0,2})\sне\s(?:надо|нуж(?:ен|на|но|ны))[.!]*$/;
 // With the usual typos: «перинеси», «атмени», «удоли».
 const EDIT = wholeWords(
   `${MOVED}|${CANCELLED}|п[еи]р[еи]?н[еи]с(?:и|ти|ите|ла(?=\\s.*на\\s))|[оа]тм[еи]н(?:и|ите|ить)|уд[оа]ли(?:те|ть)?|` +
