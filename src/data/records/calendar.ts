@@ -85,10 +85,13 @@ function startOf(record: CreateEventRequest | CalendarEntry, timeZone: string, i
 /** Once a record is done, renamed or moved, the words that it was made of mean another one. */
 const isOver = ({ completedAt, status }: CalendarEntry) =>
   Boolean(completedAt) || status === 'CANCELLED';
-function isUnchanged(stored: CalendarEntry, wanted: CreateEventRequest) {
-  const start = (one: CreateEventRequest | CalendarEntry) =>
-    startOf(one, stored.timezone, wanted.repeat !== undefined);
-  return wordsKey(stored.title) === wordsKey(wanted.title) && start(stored) === start(wanted);
+const hasSameWords = (stored: CalendarEntry, wanted: CreateEventRequest) =>
+  wordsKey(stored.title) === wordsKey(wanted.title);
+function hasSameStart(stored: CalendarEntry, wanted: CreateEventRequest) {
+  const [before, now] = [stored, wanted].map((one) =>
+    startOf(one, stored.timezone, wanted.repeat !== undefined),
+  );
+  return before === now;
 }
 
 export function useCreateEvent() {
@@ -107,7 +110,8 @@ export function useCreateEvent() {
           ...patch,
           ...(stored.seriesId && { seriesScope: 'series' }),
         });
-      if (isOver(stored) || !(isCorrected || isUnchanged(stored, record))) {
+      const isMeant = isCorrected || hasSameStart(stored, record);
+      if (isOver(stored) || !hasSameWords(stored, record) || !isMeant) {
         if (isExposed) await edit({ visibility: 'PRIVATE' });
         return createAnother();
       }

@@ -58,7 +58,7 @@ test.each<[string, CreatePurchaseRequest, string[]]>([
   ['the same', { title: 'рис 1 кг' }, ['Рис 1 кг']],
   ['another amount', { title: 'Рис 2 кг' }, ['Рис 1 кг', 'Рис 2 кг']],
   ['the same as a secret', secret('Рис 1 кг'), ['Рис 1 кг, только я']],
-  ['another secret', secret('Рис'), ['Рис 1 кг', 'Рис, только я']],
+  ['another secret', secret('Рис 1 кг и мёд'), ['Рис 1 кг', 'Рис 1 кг и мёд, только я']],
 ])('a purchase that arrived unseen, then %s', async (_name, next, added) => {
   const list = async () => (await phone.use(usePurchases).refetch()).data ?? [];
   const known = (await list()).length;
@@ -74,13 +74,17 @@ test.each<[string, CreatePurchaseRequest, string[]]>([
 });
 
 test.each([
-  ['after', 'PRIVATE'],
-  ['before', 'FAMILY'],
-])('a purchase confirmed %s she began to write its secret is %s', async (when, visibility) => {
+  ['after she began to write its secret', ['Свечи'], 0, 'PRIVATE'],
+  ['before that', ['Свечи'], 1, 'FAMILY'],
+  ['long ago, and is typed again', ['Свечи', 'Свечи'], 1, 'FAMILY'],
+])('a purchase that was confirmed %s', async (_when, shown, begun, visibility) => {
   const { mutateAsync: buy } = phone.use(useCreatePurchases);
-  const opened = Date.now() - 1;
-  await buy({ items: [{ title: 'Свечи' }] });
-  await buy({ items: [secret('Свечи')], since: when === 'after' ? opened : Date.now() });
+  const times = [Date.now() - 1];
+  for (const title of shown) {
+    await buy({ items: [{ title }], since: times.at(-1) });
+    times.push(Date.now());
+  }
+  await buy({ items: [secret('Свечи')], since: times[begun] });
   const { data = [] } = await phone.use(usePurchases).refetch();
   expect(data.filter(({ title }) => title === 'Свечи')).toMatchObject([{ visibility }]);
 });

@@ -2,17 +2,16 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import type {
-  CreatePurchaseResponse,
   CreatePurchasesBatchRequest,
   Purchase,
   UpdatePurchaseRequest,
 } from '@/contracts/lists';
-import { isSameName, nameKey, wordsKey } from '@/contracts/rules/nameKey';
+import { isSameName, nameKey } from '@/contracts/rules/nameKey';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { CALENDAR_ENTRY_KEY, PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { holds, type Requester } from '../cache/sendOnce';
+import { holds } from '../cache/sendOnce';
 import { useMe } from '../session/useMe';
 import { draftAt } from '../stores/drafts';
 import { recordUnsaved, tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
@@ -32,57 +31,42 @@ type Wanted = CreatePurchasesBatchRequest & {
 };
 
 /**
- * When purchases for the family were confirmed, by their titles. Infinity: not yet. Not rendered, so
- * it may change.
+ * When each new purchase was confirmed, by its name. Infinity: not yet. Not rendered, so it may
+ * change.
  */
-const sentPurchases = () => draftAt('sent purchases', new Map<string, number>()).get();
+const newPurchases = () => draftAt('new purchases', new Map<string, number>()).get();
 
 export function useCreatePurchases() {
   const { memberId } = useMe();
-  const [sent] = useState(sentPurchases);
-
-  /**
-   * «Купить удочку», and then the same as a secret: nobody else may see the first one either. But
-   * what was confirmed before she began to write stays as it is.
-   */
-  const exposedBy = ({ items, since = 0 }: Wanted) => {
-    const secrets = items.filter(({ visibility }) => visibility === 'PRIVATE');
-    return [...sent].flatMap(([title, confirmedAt]) =>
-      confirmedAt > since && secrets.some((one) => wordsKey(one.title).includes(wordsKey(title)))
-        ? title
-        : [],
-    );
-  };
-
-  const hide = async ({ token, familyId }: Requester, titles: readonly string[]) => {
-    if (titles.length === 0) return;
-    const { purchases } = await api.listPurchases(token, familyId);
-    const isExposed = ({ title, visibility, authorMemberId }: Purchase) =>
-      visibility === 'FAMILY' &&
-      authorMemberId === memberId &&
-      titles.some((one) => isSameName(one, title));
-    for (const { id } of purchases.filter(isExposed)) {
-      await api.updatePurchase(token, familyId, id, { visibility: 'PRIVATE' });
-    }
-  };
+  const [sent] = useState(newPurchases);
 
   return useChange({
-    async send(by, wanted: Wanted) {
-      const { items } = wanted;
-      const exposed = exposedBy(wanted);
-      const shown = items.filter(({ visibility }) => visibility !== 'PRIVATE');
-      const titles = [...shown.map(({ title }) => title), ...exposed];
-      for (const title of titles) sent.set(title, Number.POSITIVE_INFINITY);
-      await hide(by, exposed);
-      const { results } = await api.createPurchases(by.token, by.familyId, { items });
-      for (const title of titles) sent.set(title, Date.now());
-      const isNew = ({ title, alreadyListed }: CreatePurchaseResponse) =>
-        !alreadyListed || exposed.some((one) => isSameName(one, title));
-      return { results: results.map((one) => ({ ...one, alreadyListed: !isNew(one) })) };
+    async send({ token, familyId }, { items, since = 0 }: Wanted) {
+      const names = items.map(({ title }) => nameKey(title));
+      const unconfirmed = names.filter((name) => (sent.get(name) ?? 0) > since);
+      for (const name of names) sent.set(name, Number.POSITIVE_INFINITY);
+
+      // «Купить удочку», and then the same as a secret: nobody else may see the first one either.
+      // What was confirmed before she began to write stays as it is.
+      const isExposed = ({ title, visibility, authorMemberId }: Purchase) =>
+        visibility === 'FAMILY' &&
+        authorMemberId === memberId &&
+        unconfirmed.includes(nameKey(title)) &&
+        items.some((one) => one.visibility === 'PRIVATE' && isSameName(one.title, title));
+      const { results } = await api.createPurchases(token, familyId, { items });
+      for (const one of results.filter(isExposed)) {
+        await api.updatePurchase(token, familyId, one.id, { visibility: 'PRIVATE' });
+        one.alreadyListed = false;
+      }
+
+      for (const { title, alreadyListed } of results) {
+        const isOld = alreadyListed && !unconfirmed.includes(nameKey(title));
+        sent.set(nameKey(title), isOld ? 0 : Date.now());
+      }
+      return { results };
     },
     // A secret has to find its public version on the list.
-    idsOf: (wanted) =>
-      [...wanted.items.map(({ title }) => title), ...exposedBy(wanted)].map(nameKey),
+    idsOf: ({ items }) => items.map(({ title }) => nameKey(title)),
     after: ({ results }, _wanted, ticket) => {
       for (const { alreadyListed } of results) {
         if (alreadyListed) continue;

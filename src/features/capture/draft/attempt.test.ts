@@ -33,8 +33,7 @@ test.each<[string, Partial<CreateEventRequest>, string, string, Date?]>([
   ['every week', weekly, 'new', 'new'],
   ['as a secret', secret, 'old', 'old'],
   ['as a secret at another hour', { ...secret, startsAt: at(11) }, 'old', 'old'],
-  ['with a wish to hide it', { ...secret, title: 'Врач чтоб тёща не узнала' }, 'old', 'old'],
-  ['with another secret', { ...secret, title: 'Врачебная тайна' }, 'new', 'old'],
+  ['as a secret in other words', { ...secret, title: 'Врач, взять полис' }, 'new', 'old'],
 ])('a record %s', (_, changes, beforeResponse, afterError, moment = now) => {
   const body = { ...visit, requestKey: 'new', ...changes };
   const next = [false, true].map((hasFailed) =>
@@ -56,8 +55,8 @@ test.each<[string, Partial<SentRecord>, number, string]>([
   ['confirmed since', {}, 6, 'old'],
   ['hidden, but not confirmed', { ...secret, isExposed: true }, Number.POSITIVE_INFINITY, 'old'],
   ['secret from the start', secret, Number.POSITIVE_INFINITY, 'new'],
-])('a secret with more words than a record that is %s', (_, changes, confirmedAt, key) => {
-  const body = { ...visit, ...secret, requestKey: 'new', title: 'Врач, взять полис' };
+])('the secret version of a record that is %s', (_, changes, confirmedAt, key) => {
+  const body = { ...visit, ...secret, requestKey: 'new', description: 'Полис' };
   const earlier = [sent({ ...visit, ...changes }, { confirmedAt })];
   expect(keyOf(nextAttempt(body, attempt, earlier, { timeZone, now }))).toBe(key);
 });

@@ -1,5 +1,5 @@
 import type { CreateEventRequest } from '@/contracts/calendar';
-import { isSameName, wordsKey } from '@/contracts/rules/nameKey';
+import { isSameName } from '@/contracts/rules/nameKey';
 import { MS_PER_DAY, toMs } from '@/contracts/rules/zonedTime';
 import type { SentRecord } from '@/data/records/calendar';
 import { draftAt } from '@/data/stores/drafts';
@@ -87,9 +87,8 @@ export function nextAttempt(
     if (placeOf(one) !== placeOf(body)) continue;
     const isNextToError = hasFailed && one === last;
     const isCorrected = isNextToError && isAhead(one, now) && isMoved(one, body);
-    // A wish to hide it may have stayed in the title.
-    const isSameThing = wordsKey(body.title).includes(wordsKey(one.title));
-    const isExposed = isSecretNow(one, body) && (isSameThing || isNextToError);
+    const isExposed =
+      isSecretNow(one, body) && (isSameName(one.title, body.title) || isNextToError);
     if (isCorrected || isExposed) return { ...body, firstKey, isCorrected, isExposed };
   }
   return body;

@@ -33,7 +33,7 @@ test('a purchase that is hidden next to its error is no longer visible to others
   await phone.break({ path: BATCH, status: 502, carriedOut: true });
   await add('Удочка');
   await failure();
-  await phone.break({ path: '/calendar/families/*/purchases', status: 503 });
+  await phone.break({ path: '/calendar/families/*/purchases/*', method: 'PATCH', status: 503 });
   await add('Удочка, папе не говори');
   await failure();
   await add('Удочка, папе не говори');
