@@ -29,7 +29,8 @@ const PHRASES = [
   'заказать цветы',
   'заказать цветы маме',
   'купить удочку',
-  'купить свечи и духи',
+  'купить торт',
+  'купить свечи на торт и духи',
 ];
 const SECRET = ', Косте не говори';
 const MONDAY = '2025-03-03T06:00:00.000Z';
@@ -193,15 +194,18 @@ async function walk(seed: number) {
       const wanted = found.filter(({ startsAt }) => hourOf(startsAt) === hour);
       if (wanted.length === 0) faults.push(`${name} is missing`);
       if (found.length > hours.size) faults.push(`${name} is there twice`);
-      if (isSecret && wanted.some(({ visibility }) => visibility === 'FAMILY')) {
-        faults.push(`${name} is visible`);
+      if (wanted.some(({ visibility }) => (visibility === 'PRIVATE') !== isSecret)) {
+        faults.push(`${name} is ${isSecret ? 'visible' : 'hidden'}`);
       }
     }
   }
   return { story, faults };
 }
 
-test.each(SEEDS)('no record is lost, twice there or visible to others on walk %i', async (seed) => {
-  const { story, faults } = await walk(seed);
-  expect(faults, story.join('\n')).toEqual([]);
-});
+test.each(SEEDS)(
+  'no record is lost, twice there or shown to the wrong people on walk %i',
+  async (seed) => {
+    const { story, faults } = await walk(seed);
+    expect(faults, story.join('\n')).toEqual([]);
+  },
+);
