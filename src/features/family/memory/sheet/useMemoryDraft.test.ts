@@ -1,4 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
+import { dropOtherDrafts } from '@/data/stores/drafts';
 import { openScreen } from '@/data/testing/openScreen';
 import { sampleMemory } from '../sampleMemory';
 import type { MemorySheetTarget } from './memoryDraft';
@@ -6,6 +7,8 @@ import { useMemoryDraft } from './useMemoryDraft';
 
 const NEW: MemorySheetTarget = { mode: 'create' };
 const EDIT: MemorySheetTarget = { mode: 'edit', item: sampleMemory({ text: 'Аллергия на орехи' }) };
+
+beforeEach(() => dropOtherDrafts('somebody else'));
 
 const open = (target: MemorySheetTarget) =>
   openScreen(new QueryClient(), () => useMemoryDraft(target, 'FAMILY'));
@@ -30,6 +33,23 @@ test('the draft of a new item survives closing the sheet, and returns if sending
   answer.reject(new Error('Сбой'));
   await expect(sending).rejects.toThrow('Сбой');
   expect(begun(NEW)).toBe('Код 7314');
+});
+
+test('a new item that couldn’t be saved waits until the next one has been sent', async () => {
+  const answer = Promise.withResolvers<void>();
+  const first = open(NEW);
+  first.now.change({ text: 'Аллергия на пенициллин' });
+  await vi.waitFor(() => expect(first.now.draft.text).not.toBe(''));
+  const sending = first.now.handOver(() => answer.promise);
+  first.leave();
+
+  const second = open(NEW);
+  second.now.change({ text: 'Собака боится грозы' });
+  answer.reject(new Error('Сбой'));
+  await expect(sending).rejects.toThrow('Сбой');
+  expect(begun(NEW)).toBe('Собака боится грозы');
+  await second.now.handOver(async () => {});
+  expect(begun(NEW)).toBe('Аллергия на пенициллин');
 });
 
 test('a correction that couldn’t be saved is in the next sheet', async () => {

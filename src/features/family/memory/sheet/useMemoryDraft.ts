@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { EventVisibility } from '@/contracts/values';
+import { newRequestKey } from '@/data/api/random';
 import type { NewMemory } from '@/data/family/memory';
 import { draftAt } from '@/data/stores/drafts';
 import { draftOf, type MemoryDraft, type MemorySheetTarget, toldIn } from './memoryDraft';
@@ -10,6 +11,8 @@ type Written = {
   draft: MemoryDraft;
   /** What the service may hold: the corrected item, and each correction that was sent since. */
   versions: readonly NewMemory[];
+  /** Identifies something new, however often its sheet is opened. */
+  place: string;
 };
 
 /**
@@ -18,35 +21,43 @@ type Written = {
  */
 export function useMemoryDraft(target: MemorySheetTarget, byDefault: EventVisibility) {
   const isNew = target.mode === 'create';
-  const place = isNew ? `about ${target.subjectMemberId ?? 'family'}` : target.item.id;
-  const [kept] = useState(() => draftAt<Written | null>(`fact ${place}`, null));
+  const subject = isNew ? `about ${target.subjectMemberId ?? 'family'}` : target.item.id;
+  // Something new that couldn't be saved waits here behind the one that is being written.
+  const [kept] = useState(() => draftAt<readonly Written[]>(`fact ${subject}`, []));
   // A separate copy: while the sheet closes after sending, its text stays.
   const [written, write] = useState<Written>(
-    () => kept.get() ?? { draft: draftOf(target, byDefault), versions: isNew ? [] : [target.item] },
+    () =>
+      kept.get()[0] ?? {
+        draft: draftOf(target, byDefault),
+        versions: isNew ? [] : [target.item],
+        place: newRequestKey(),
+      },
   );
-  const { draft, versions } = written;
+  const { draft, versions, place } = written;
+  const others = () => kept.get().filter((one) => one.place !== place);
 
   return {
     draft,
     versions,
     change(changed: Partial<MemoryDraft>) {
-      const next = { versions, draft: { ...draft, ...changed } };
+      const next = { ...written, draft: { ...draft, ...changed } };
       write(next);
-      if (isNew) kept.set(`${next.draft.text}${next.draft.label}`.trim() ? next : null);
+      if (!isNew) return;
+      const isEmpty = !`${next.draft.text}${next.draft.label}`.trim();
+      kept.set(isEmpty ? others() : [next, ...others()]);
     },
     /** Sends the draft. After something new, the next sheet starts empty, unless sending fails. */
     async handOver(send: () => Promise<unknown>) {
       const told = toldIn(draft);
-      const sent = { draft, versions: told ? [...versions, told] : versions };
-      const meanwhile = isNew ? null : sent;
-      const leave = (left: Written | null) => kept.get() === meanwhile && kept.set(left);
+      const sent = { ...written, versions: told ? [...versions, told] : versions };
       write(sent);
-      kept.set(meanwhile);
+      kept.set(isNew ? others() : [sent]);
       try {
         await send();
-        leave(null);
+        kept.set(kept.get().filter((one) => one !== sent));
       } catch (error) {
-        leave(sent);
+        // Newer words of its own replace it.
+        if (others().length === kept.get().length) kept.set([...kept.get(), sent]);
         throw error;
       }
     },
