@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { MEMORY_LIST_LIMIT } from '../../src/contracts/constants';
 import { sampleMemory } from '../../src/features/family/memory/sampleMemory';
@@ -249,13 +250,15 @@ test('a fact made private on the retry after a lost response isn’t left visibl
   page,
   service,
 }) => {
-  const { button, text, onlyMine, inSheet, sheet, row } = memory;
+  const { button, add, text, onlyMine, inSheet, sheet, row } = memory;
   const secrets = [
     { text: 'Подарить спининг', visibility: 'PRIVATE' },
     { text: 'Подарить спиннинг', visibility: 'PRIVATE' },
   ];
-  const hideAndRetry = async (save: string) => {
+  const hideAndRetry = async (save: string, opener: Locator) => {
     await expect(sheet).toContainText(LOST.message);
+    await inSheet('Закрыть').click();
+    await opener.click();
     await text.fill('Подарить спиннинг');
     await onlyMine.click();
     await inSheet(save).click();
@@ -269,14 +272,14 @@ test('a fact made private on the retry after a lost response isn’t left visibl
   await service.spoil({ ...ADDING, ...LOST });
   await service.spoil(BLIND);
   await inSheet('Запомнить').click();
-  await hideAndRetry('Запомнить');
+  await hideAndRetry('Запомнить', add);
 
   await row('Подарить спиннинг').click();
   await onlyMine.click();
   await service.spoil({ path: ONE, ...LOST });
   await service.spoil(BLIND);
   await inSheet('Сохранить').click();
-  await hideAndRetry('Сохранить');
+  await hideAndRetry('Сохранить', row('Подарить спиннинг'));
 });
 
 test('an older fact with the same text isn’t mistaken for the failed attempt', async ({

@@ -24,8 +24,10 @@ export type Once<Input, Answer, Data> = {
   repeats?: boolean;
   /** For forms: saves what may differ in a retry with the same subject, such as the visibility. */
   update?: (by: Requester, made: Trace<Answer>, input: Input) => Promise<unknown>;
-  /** For forms: whether this is hidden. Then `update` hides what was lost from the same form, too. */
+  /** For forms: whether this is hidden. Then `update` hides what was lost from `place`, too. */
   isSecret?: (input: Input) => boolean;
+  /** For forms: identifies the text, however often its form is opened. */
+  place?: string;
 };
 
 type Request<Input, Answer> = {
@@ -33,14 +35,12 @@ type Request<Input, Answer> = {
   owner: Owner;
   input: Input;
   send: () => Promise<Answer>;
-  /** Identifies the open form. */
-  place: string;
 };
 
 type Try = {
   memberId: string;
   subject: string;
-  place: string;
+  place?: string;
   input: unknown;
   /** The data before the request. */
   before: unknown;
@@ -63,9 +63,10 @@ const isNoticed = ({ shownAt }: Try) =>
 export async function sendOnce<Input, Answer, Data>(
   client: QueryClient,
   once: Once<Input, Answer, Data>,
-  { by, owner, input, send, place }: Request<Input, Answer>,
+  { by, owner, input, send }: Request<Input, Answer>,
 ): Promise<Answer> {
   const { kind, fetch, tracesOf, subjectOf = JSON.stringify, repeats, update, isSecret } = once;
+  const { place } = once;
   const { memberId } = owner;
   const subject = `${kind} ${subjectOf(input)}`;
   const isSame = (one: Try) => one.subject === subject;

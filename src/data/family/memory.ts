@@ -32,7 +32,8 @@ export type NewMemory = Pick<
 const subjectOf = ({ kind, label, text, subjectMemberId }: NewMemory) =>
   JSON.stringify([kind, label, text, subjectMemberId]);
 
-export function useCreateMemory() {
+/** `place` identifies what is being written, however often its sheet is opened. */
+export function useCreateMemory(place?: string) {
   const { memberId } = useMe();
   return useChange({
     ...CHANGED,
@@ -44,6 +45,7 @@ export function useCreateMemory() {
         items.filter(
           (item) => item.authorMemberId === memberId && subjectOf(item) === subjectOf(told),
         ),
+      place,
       isSecret: ({ visibility }) => visibility === 'PRIVATE',
       update: ({ token }, { id }, { visibility }) => api.updateMemory(token, id, { visibility }),
     },

@@ -18,7 +18,8 @@ const NOTES = {
 
 export const useNotes = () => useFamilyList(NOTES);
 
-export function useCreateNote() {
+/** `place` identifies what is being written, however often its editor is opened. */
+export function useCreateNote(place?: string) {
   const { memberId } = useMe();
   return useChange({
     send: ({ token, familyId }, note: CreateNoteRequest): Promise<unknown> =>
@@ -28,6 +29,7 @@ export function useCreateNote() {
       subjectOf: ({ text }) => text,
       tracesOf: (notes, { text }) =>
         notes.filter((note) => note.authorMemberId === memberId && note.text === text),
+      place,
       isSecret: ({ visibility }) => visibility === 'PRIVATE',
       update: ({ token, familyId }, { id }, { visibility }) =>
         api.updateNote(token, familyId, id, { visibility }),

@@ -1,4 +1,4 @@
-import type { Note } from '@/contracts/lists';
+import type { CreateNoteRequest, Note } from '@/contracts/lists';
 import { openPhone } from '../testing/openPhone';
 import { useCreateNote, useNotes } from './notes';
 
@@ -47,9 +47,10 @@ test.each<[string, object[], string[], string[]]>([
   expect(found.map(({ text }) => text)).toEqual(made);
 });
 
-test('a note that arrived unseen is hidden by a private retry, even if that is reworded', async () => {
+test('a note that arrived unseen is hidden by a private retry, even if it is reopened and reworded', async () => {
   const known = (await phone.use(useNotes).refetch()).data?.length;
-  const { mutateAsync: write } = phone.use(useCreateNote);
+  const write = (note: CreateNoteRequest) =>
+    phone.use(() => useCreateNote('a new note')).mutateAsync(note);
   await phone.break(LOST);
   await phone.break(BLIND);
   await expect(write({ text: 'Спининг', visibility: 'FAMILY' })).rejects.toThrow();

@@ -1,8 +1,6 @@
 import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
 import { productActionTicket } from '../analytics/product';
 import { isMissingError, SignedOutError } from '../api/errors';
-import { newRequestKey } from '../api/random';
 import { countAhead, refreshKinds } from '../cache/familyData';
 import { type Kind, type Owner, queryKeyOf } from '../cache/kinds';
 import { sendInOrder } from '../cache/sendInOrder';
@@ -64,13 +62,12 @@ export function useChange<
   const client = useQueryClient();
   const me = useMe();
   const { familyId, memberId } = me;
-  const [place] = useState(newRequestKey);
 
   const ask = async (input: Input) => {
     const by = { token: await tokenOf(client, memberId), familyId };
     const sendIt = () => send(by, input);
     return once
-      ? sendOnce(client, once, { by, owner: me, input, send: sendIt, place })
+      ? sendOnce(client, once, { by, owner: me, input, send: sendIt })
       : sendAndLook(sendIt, async () => look?.(by, input));
   };
 

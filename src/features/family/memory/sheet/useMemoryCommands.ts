@@ -13,10 +13,10 @@ import type { MemoryDraftState } from './useMemoryDraft';
 
 /** The requests of one opening of the sheet, one at a time. */
 export function useMemoryCommands(
-  { versions, handOver }: Pick<MemoryDraftState, 'versions' | 'handOver'>,
+  { versions, place, handOver }: Pick<MemoryDraftState, 'versions' | 'place' | 'handOver'>,
   { visible, onClose }: { visible: boolean; onClose: () => void },
 ) {
-  const creating = useCreateMemory();
+  const creating = useCreateMemory(place);
   const updating = useUpdateMemory();
   const deleting = useDeleteMemory();
 

@@ -39,6 +39,7 @@ export function useMemoryDraft(target: MemorySheetTarget, byDefault: EventVisibi
   return {
     draft,
     versions,
+    place,
     change(changed: Partial<MemoryDraft>) {
       const next = { ...written, draft: { ...draft, ...changed } };
       write(next);

@@ -39,7 +39,7 @@ export function useNoteEditor(noteId: string | undefined) {
   );
   const [isFinished, setFinished] = useState(false);
   const { note, lastSeen, listLoaded, listFailed, refetch } = useNoteLookup(noteId, isFinished);
-  const create = useCreateNote();
+  const create = useCreateNote(place);
   const save = useRewriteNote();
   const flags = useFlagNote();
   const deletion = useDeleteNote();
