@@ -278,6 +278,31 @@ test('saving doesn’t revert what another member changed while the form was ope
   expect((await saved(page, service, id)).at(-1)).toEqual({ title: 'Ортодонт' });
 });
 
+test('a secret note that couldn’t be saved is in the next form, and still a secret', async ({
+  page,
+  service,
+}) => {
+  const id = await writeDown(service, DENTIST);
+  const form = await openForm(page, service, id);
+  await form.privacy.click();
+  await form.field('Заметка').fill('Косте — часы');
+  await service.spoil({ path: ANY_RECORD, method: 'PATCH', status: 500, message: 'Сбой' });
+  await form.press('Сохранить');
+  await expect(page.getByText('Сбой')).toBeVisible();
+
+  await form.press('Отмена', 'Изменить');
+  await expect(form.field('Заметка')).toHaveValue('Косте — часы');
+  await form.press('Сохранить');
+  const [first, second] = await saved(page, service, id);
+  expect(second).toEqual(first);
+  expect(second).toMatchObject({ description: 'Косте — часы', visibility: 'PRIVATE' });
+
+  await form.press('Изменить');
+  await form.field('Заметка').fill('Не отправлено');
+  await form.press('Отмена', 'Изменить');
+  await expect(form.field('Заметка')).toHaveValue('Косте — часы');
+});
+
 test('saving a stale form merges its changes with those of another phone', async ({
   page,
   service,

@@ -74,12 +74,13 @@ export const FIELDS: Record<string, Place> = {
         'Europe/Moscow',
         close,
       );
+      const { description = entry.description ?? '', noteBefore = [] } = editing.edits;
       return {
-        text: editing.edits.description ?? entry.description ?? '',
+        text: description,
         type: (text) => edit(noteTyped(editing, text)),
         save,
         isLocked: isSaving,
-        wouldDiscard: editing.edits.description !== undefined,
+        wouldDiscard: description.trim() !== (noteBefore.at(-1) ?? description).trim(),
       };
     },
   },

@@ -56,7 +56,8 @@ async function walk({ list, one, key, useList, use }: Place, seed: number) {
     ]).join(isTitle ? ' ' : '\n');
   };
 
-  let open: { now: Field; leave: () => void } | null = null;
+  type Open = { now: Field; leave: () => void };
+  let open: Open | null = null;
   screen.close = () => {
     open?.leave();
     open = null;
@@ -65,7 +66,13 @@ async function walk({ list, one, key, useList, use }: Place, seed: number) {
   const steps = {
     async opens() {
       const record = listed.now.data?.find((item) => item.id === id);
-      open ??= phone.open(() => use(record as never, () => screen.close()));
+      if (!open) {
+        // A late response closes only the screen from which it was asked for.
+        const opened: Open = phone.open(() =>
+          use(record as never, () => open === opened && screen.close()),
+        );
+        open = opened;
+      }
       await line.pass(2);
     },
     async types() {

@@ -6,6 +6,7 @@ import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useLatestEntry, useUpdateEvent } from '@/data/records/calendar';
 import { mergeAgain, saveWithNote } from '@/data/records/sharedText';
 import { useSession } from '@/data/session/SessionProvider';
+import { draftAt } from '@/data/stores/drafts';
 import { editSaved } from '@/data/stores/recordToasts';
 import { useMinute } from '@/time/useNow';
 import { useAttempt } from '@/ui/useAttempt';
@@ -23,7 +24,9 @@ export function useEventEdit(
   const look = useLatestEntry(entry.id);
   const { mutateAsync: update } = useUpdateEvent(entry.id);
   const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION);
-  const [edits, setEdits] = useState<Edits>({});
+  // Once the note was sent, its words stay until the service has confirmed them.
+  const [sentNote] = useState(() => draftAt<Edits>(`note on card ${entry.id}`, {}));
+  const [edits, setEdits] = useState(sentNote.get);
   const [isAsking, setAsking] = useState(false);
   const [ownError, setOwnError] = useState<string | null>(null);
 
@@ -40,6 +43,7 @@ export function useEventEdit(
     if (next.kind === 'refuse') return null;
     const patch = next.kind === 'send' ? next.patch : scope && next.question[scope];
     if (!patch || Object.keys(patch).length > 0) return patch ?? null;
+    sentNote.set({});
     // The service already has these edits: an earlier save has worked, but its answer was lost.
     if (Object.keys(edits).length > 0) editSaved(patch, timeZone, onDone)(latest);
     else onDone();
@@ -50,10 +54,19 @@ export function useEventEdit(
     const { description } = patch;
     const { noteBefore: over = [] } = edits;
     // This attempt may arrive although it seems to fail.
-    if (description !== undefined) {
-      setEdits((before) => ({ ...before, noteBefore: [...over, description ?? ''] }));
-    }
+    const note =
+      description === undefined
+        ? {}
+        : {
+            description: edits.description,
+            noteBefore: [...over, description ?? ''],
+            // What was written as a secret must not return as a public note.
+            ...(edits.onlyMine && { onlyMine: true }),
+          };
+    setEdits((before) => ({ ...before, ...note }));
+    sentNote.set(note);
     const saved = await saveWithNote(patch, { over, stored }, update);
+    if (sentNote.get() === note) sentNote.set({});
     const isMerged = 'description' in patch && patch.description !== saved.description;
     // A toast has already told about the merged note.
     if (isMerged) onDone();
