@@ -49,6 +49,20 @@ function useSheet(id: string) {
   return useTaskTexts(task, true, useTaskCommands(task, true).send);
 }
 
+function useFactSheet(item: MemoryItem | null, close: () => void): Field {
+  const target = item ? ({ mode: 'edit', item } as const) : ({ mode: 'create' } as const);
+  const written = useMemoryDraft(target, 'FAMILY');
+  const commands = useMemoryCommands(written, { visible: true, onClose: close });
+  const told = toldIn(written.draft);
+  return {
+    text: written.draft.text,
+    type: (text) => written.change({ text }),
+    save: () => told && (item ? commands.correct(item, told) : commands.remember(told)),
+    isLocked: commands.busy,
+    wouldDiscard: item !== null && told?.text !== written.versions.at(-1)?.text,
+  };
+}
+
 const onTaskSheet = (key: string, field: 'note' | 'title'): Place => ({
   ...TASKS,
   key,
@@ -86,17 +100,7 @@ export const FIELDS: Record<string, Place> = {
   },
   'fact of the memory': {
     ...MEMORY,
-    use(item: MemoryItem, close: () => void) {
-      const written = useMemoryDraft({ mode: 'edit', item }, 'FAMILY');
-      const { busy, correct } = useMemoryCommands(written, { visible: true, onClose: close });
-      const told = toldIn(written.draft);
-      return {
-        text: written.draft.text,
-        type: (text) => written.change({ text }),
-        save: () => told && correct(item, told),
-        isLocked: busy,
-        wouldDiscard: told?.text !== written.versions.at(-1)?.text,
-      };
-    },
+    use: (item: MemoryItem, close: () => void) => useFactSheet(item, close),
   },
+  'new fact': { ...MEMORY, use: (_, close: () => void) => useFactSheet(null, close) },
 };
