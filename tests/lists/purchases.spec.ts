@@ -164,7 +164,8 @@ test('two phones edit one list, and deleted or hidden purchases disappear withou
   await expect(anna.sheet).toBeHidden();
   await anna.row('Яйца').click();
   await anna.sheet.getByRole('switch', { name: 'Только я' }).click();
-  await expect(anna.sheet.getByRole('switch', { name: 'Только я' })).toBeChecked();
+  const eggs = async () => (await listed(service)).find(({ title }) => title === 'Яйца');
+  await expect.poll(async () => (await eggs())?.visibility).toBe('PRIVATE');
 
   // His stale list has what she deleted. It disappears when he ticks it, even without a refetch.
   await service.spoil({ path: PURCHASES, method: 'GET', status: 503, times: null });
@@ -179,6 +180,23 @@ test('two phones edit one list, and deleted or hidden purchases disappear withou
   await service.mend();
   await other.goto(ADDRESS);
   await expect(konstantin.row('Кефир')).toContainText('1 л');
+});
+
+test('words typed under «Только я» stay a secret, even if the lock’s own request fails', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const { row, sheet, button } = shopOn(page);
+  await page.goto(ADDRESS);
+  await row('Яйца').click();
+  await service.spoil({ path: `${PURCHASES}/*`, method: 'PATCH', status: 500, message: 'Сбой' });
+  await sheet.getByRole('switch', { name: 'Только я' }).click();
+  await expect(sheet.getByText('Сбой')).toBeVisible();
+  await page.getByLabel('Что купить').fill('Часы Косте');
+  await button('Сохранить').click();
+  await expect(row('Часы Косте')).toBeVisible();
+  const bodies = (await service.requests(`${PURCHASES}/*`, 'PATCH')).map(({ body }) => body);
+  expect(bodies.at(-1)).toEqual({ title: 'Часы Косте', visibility: 'PRIVATE' });
 });
 
 test('an unfinished purchase is still there after a visit to the notes', async ({

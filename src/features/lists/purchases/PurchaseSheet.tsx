@@ -39,6 +39,8 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
   const [opened] = useState(purchase);
   const [title, setTitle] = useState(purchase.title);
   const [details, setDetails] = useState(purchase.details ?? '');
+  const [isSecret, setSecret] = useState(false);
+  const onlyMine = isSecret || visibility === 'PRIVATE';
   const saving = useUpdatePurchase();
   const { mutateAsync: remove } = useDeletePurchase();
   const hiding = useUpdatePurchase();
@@ -52,23 +54,32 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
 
   const save = () => {
     if (!hasTitle || closing.busy) return;
-    const patch = purchasePatch({ title, details }, opened, purchase);
+    const patch = purchasePatch({ title, details, onlyMine }, opened, purchase);
     if (!patch) return onClose();
     closing.run(
       () => saving.mutateAsync({ purchaseId, patch }),
       () => sayOnArrival('Сохранено'),
     );
   };
-  const hide = (onlyMine: boolean) =>
+  const hide = (mine: boolean) => {
+    setSecret(mine);
     staying.run(() =>
-      hiding.mutateAsync({ purchaseId, patch: { visibility: onlyMine ? 'PRIVATE' : 'FAMILY' } }),
+      hiding.mutateAsync({ purchaseId, patch: { visibility: mine ? 'PRIVATE' : 'FAMILY' } }),
     );
+  };
+  const leave = () => {
+    // The lock's request has failed.
+    if (isSecret && visibility === 'FAMILY' && !staying.busy) {
+      hiding.mutate({ purchaseId, patch: { visibility: 'PRIVATE' } });
+    }
+    onClose();
+  };
 
   return (
     <Sheet
       visible={visible}
       title="Покупка"
-      onClose={onClose}
+      onClose={leave}
       action={
         <ArmedTrash
           label="покупку"
@@ -104,7 +115,7 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
           value={
             <VisibilityChip
               noun="покупку"
-              onlyMine={visibility === 'PRIVATE'}
+              onlyMine={onlyMine}
               onToggle={isAuthor ? hide : undefined}
               disabled={staying.busy}
             />
