@@ -52,7 +52,7 @@ test('pin and visibility are saved at once, the text with «Готово», then
       { pinned: false },
       { pinned: false },
       { visibility: 'PRIVATE' },
-      { text: 'Код — 9021', replaces: CODE },
+      { text: 'Код — 9021', replaces: CODE, visibility: 'PRIVATE' },
     ]);
 
   await notes.field.fill(' ');
@@ -62,6 +62,33 @@ test('pin and visibility are saved at once, the text with «Готово», then
   await notes.button('Точно удалить заметку').click();
   await expect(notes.cards).toHaveText([new RegExp(SIZES)]);
   await expect.poll(() => sentToNotes(service, 'DELETE')).toHaveLength(1);
+});
+
+test('words typed under «Только я» stay a secret, even if the lock’s own request fails', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  const offer = page.getByText('Заметка не сохранена');
+  await page.goto(WALL);
+  await notes.card(CODE, 'закреплена').click();
+  await service.spoil({ path: ONE_NOTE, status: 500, message: 'Уже чиним' });
+  await notes.onlyMine.click();
+  await expect(page.getByText('Уже чиним')).toBeVisible();
+  await notes.field.fill('Косте — часы');
+  await notes.back.click();
+  await expect(offer).toBeVisible();
+
+  await notes.card(CODE, 'закреплена').click();
+  await expect(offer).toBeHidden();
+  await expect(notes.onlyMine).toBeChecked();
+  await notes.done.click();
+  await expect
+    .poll(() => sentToNotes(service, 'PATCH'))
+    .toEqual([
+      { visibility: 'PRIVATE' },
+      { text: 'Косте — часы', replaces: CODE, visibility: 'PRIVATE' },
+    ]);
 });
 
 test('a note opened by a link is read-only until it has loaded', async ({

@@ -21,6 +21,9 @@ export type Field = {
   isLocked?: boolean;
   /** Here, closing the screen discards what wasn't sent. */
   wouldDiscard?: boolean;
+  /** Where only the author may see what she types. */
+  hide?: () => void;
+  isHidden?: boolean;
 };
 
 export type Place = {
@@ -39,8 +42,10 @@ const MEMORY = { list: '/memory', one: '/memory', key: 'text', useList: useFamil
 const TASKS = { list: `${FAMILY}/tasks`, one: `${FAMILY}/events`, useList: useTasks };
 
 function useEditor(noteId?: string) {
-  const { text, editable, write, done } = useNoteEditor(noteId);
-  return { text, type: write, save: done, isLocked: !editable };
+  const { text, editable, write, done, onlyMine, setOnlyMine } = useNoteEditor(noteId);
+  const hide = () => setOnlyMine?.(true);
+  const lock = noteId ? { hide, isHidden: onlyMine } : {};
+  return { text, type: write, save: done, isLocked: !editable, ...lock };
 }
 
 function useSheet(id: string) {

@@ -29,7 +29,8 @@ type Item = { id: string } & Record<string, unknown>;
 /**
  * Anna types into a field, saves, leaves and returns in any order, on a bad connection, while her
  * husband adds to the same text. At last the connection is good, and she saves what she finds in the
- * field. Returns all steps, and the words that are missing.
+ * field. Returns all steps, the words that are missing, and those that others have seen although she
+ * typed them under «Только я».
  */
 async function walk({ list, one, key, useList, use }: Place, seed: number) {
   const phone = await openPhone();
@@ -47,6 +48,9 @@ async function walk({ list, one, key, useList, use }: Place, seed: number) {
   await line.pass(5);
 
   const typed: string[] = [];
+  const secrets = new Set<string>();
+  const exposed: string[] = [];
+  const wordsOf = (items: Item[]) => items.flatMap((item) => `${item[key]}`.split(/\s/));
   const withNewWord = (text: string, whose: string) => {
     const word = `${whose}${typed.length}`;
     typed.push(word);
@@ -77,12 +81,19 @@ async function walk({ list, one, key, useList, use }: Place, seed: number) {
     },
     async types() {
       if (!open || open.now.isLocked) return;
-      open.now.type(withNewWord(open.now.text, 'её'));
+      const { text, type, isHidden } = open.now;
+      type(withNewWord(text, 'её'));
+      if (isHidden) secrets.add(`${typed.at(-1)}`);
       await line.pass(1);
     },
     async saves() {
       open?.now.save();
       await line.pass(1);
+    },
+    async 'hides it and types'() {
+      open?.now.hide?.();
+      await line.pass(1);
+      await steps.types();
     },
     async leaves() {
       if (!open?.now.wouldDiscard) screen.close();
@@ -104,12 +115,16 @@ async function walk({ list, one, key, useList, use }: Place, seed: number) {
   const take = async (step: keyof typeof steps) => {
     await steps[step]();
     story.push(`${step}: ${open?.now.text.replaceAll('\n', ' / ') ?? ''}`);
+    if (secrets.size === 0) return;
+    const seen = wordsOf((await stored()).filter(({ visibility }) => visibility === 'FAMILY'));
+    exposed.push(...seen.filter((word) => secrets.has(word)));
   };
+  const hiding = () => (open?.now.hide ? (['hides it and types'] as const) : []);
 
   for (let count = 0; count < 30; count += 1) {
     await take(
       open
-        ? pick(['types', 'types', 'saves', 'saves', 'leaves', 'leaves', 'waits'])
+        ? pick(['types', 'types', 'saves', 'saves', 'leaves', 'leaves', 'waits', ...hiding()])
         : pick(['opens', 'opens', 'waits', 'refetches', 'is joined by him']),
     );
   }
@@ -119,14 +134,14 @@ async function walk({ list, one, key, useList, use }: Place, seed: number) {
     for (const step of ['opens', 'saves', 'leaves'] as const) await take(step);
     await line.settle();
   }
-  const words = (await stored()).flatMap((item) => `${item[key]}`.split(/\s/));
-  return { story, missing: typed.filter((word) => !words.includes(word)) };
+  const words = wordsOf(await stored());
+  return { story, missing: typed.filter((word) => !words.includes(word)), exposed };
 }
 
-describe.each(Object.entries(FIELDS))('a %s loses no word', (_name, place) => {
+describe.each(Object.entries(FIELDS))('a %s loses no word and no secret', (_name, place) => {
   test.each(SEEDS)('on walk %i', async (seed) => {
     hideActionToast();
-    const { story, missing } = await walk(place, seed);
-    expect(missing, story.join('\n')).toEqual([]);
+    const { story, ...faults } = await walk(place, seed);
+    expect(faults, story.join('\n')).toEqual({ missing: [], exposed: [] });
   });
 });

@@ -59,23 +59,32 @@ export const useFlagNote = () =>
     unsaved: 'Заметка не изменилась',
   });
 
+/** `visibility`: given if the words are a secret. The request that saves them hides them, too. */
+type NoteEdit = TypedText & { id: string; visibility?: Note['visibility'] };
+
+const rewritten = (note: Note, { visibility = note.visibility, ...typed }: NoteEdit): Note => ({
+  ...note,
+  visibility,
+  text: withOthersLines(typed, note.text),
+});
+
 export const useRewriteNote = () =>
   useChange({
-    send: (by, typed: TypedText & { id: string }) =>
+    send: (by, { visibility, ...typed }: NoteEdit) =>
       mergeAgain(async () =>
         saveSharedText(typed, {
           stored: (await lookUp(NOTES, by, typed.id))?.text,
           limit: MAX_NOTE_LENGTH,
           send: (text, replaces) =>
-            api.updateNote(by.token, by.familyId, typed.id, { text, replaces }),
+            api.updateNote(by.token, by.familyId, typed.id, { text, replaces, visibility }),
         }),
       ),
     async look(by, typed) {
       const note = await lookUp(NOTES, by, typed.id);
-      return note && withOthersLines(typed, note.text) === note.text ? note : null;
+      return note && holds(note, rewritten(note, typed)) ? note : null;
     },
     idOf: ({ id }) => id,
-    apply: (note: Note, typed) => ({ ...note, text: withOthersLines(typed, note.text) }),
+    apply: rewritten,
     refresh: [NOTES_KEY],
     unsaved: 'Заметка не сохранилась',
   });

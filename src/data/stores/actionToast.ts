@@ -2,6 +2,8 @@ import { createStore, useStore } from './createStore';
 
 type NewToast = {
   text: string;
+  /** What the toast is about. Whoever settles that hides the toast. */
+  about?: string;
   /**
    * Settles when the action is done; until then the toast stays. `done` is what a screen reader says
    * of a success, which others see. A failure answers false, and has a toast of its own.

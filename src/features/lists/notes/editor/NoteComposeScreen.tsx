@@ -110,7 +110,7 @@ function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps
       mode={mode}
       noteId={note.id}
       text={editor.wholeText}
-      visibility={note.visibility}
+      visibility={editor.visibility}
       now={now}
       timeZone={timeZone}
       onClose={() => onClose(mode)}

@@ -9,6 +9,6 @@ test.each([
   ['nobody who has signed in since', new SignedOutError(), undefined],
 ])('a note that fails to save after its editor closed is offered to %s', (_whom, failure, text) => {
   hideActionToast();
-  offerNote('sizes', failure);
+  offerNote('sizes', 'sizes', failure);
   expect(actionToast()?.text).toBe(text);
 });

@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { UpdateNoteRequest } from '@/contracts/lists';
+import type { Note, UpdateNoteRequest } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
 import { useCreateNote, useDeleteNote, useFlagNote, useRewriteNote } from '@/data/records/notes';
 import { withOthersLines } from '@/data/records/sharedText';
 import { useTypedText } from '@/data/records/typedText';
 import { useSession } from '@/data/session/SessionProvider';
+import { useDraft } from '@/data/stores/drafts';
 import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
@@ -21,21 +22,23 @@ import {
   noteListLoading,
   noteMissing,
 } from './noteForm';
-import { offerNote, openNotes, unsavedNotes } from './unsavedNote';
+import { offerNote, openNotes, takeBackOffer, unsavedNotes } from './unsavedNote';
 import { useNoteLookup } from './useNoteLookup';
 
 export type NoteEditor = ReturnType<typeof useNoteEditor>;
 
-const visibilityOf = (onlyMine: boolean) => (onlyMine ? 'PRIVATE' : 'FAMILY');
+const visibilityOf = (onlyMine: boolean): Note['visibility'] => (onlyMine ? 'PRIVATE' : 'FAMILY');
 
 export function useNoteEditor(noteId: string | undefined) {
   const { member } = useSession();
   // The store of this member: if a request fails after a sign-out, nobody else may find the text.
   const [waiting] = useState(unsavedNotes);
   const [unsaved] = useState(() => (noteId ? undefined : waiting.get()[0]));
-  const [place] = useState(() => noteId ?? unsaved?.place ?? newRequestKey());
-  const [startsPrivate, setStartsPrivate] = useState(
-    unsaved?.onlyMine ?? member?.defaultRecordVisibility === 'PRIVATE',
+  const [place] = useState(() => noteId ?? unsaved ?? newRequestKey());
+  // Kept with the typed words, and sent with them: the lock's own request may fail.
+  const [isSecret, setSecret] = useDraft(
+    `secret ${place}`,
+    !noteId && member?.defaultRecordVisibility === 'PRIVATE',
   );
   const [isFinished, setFinished] = useState(false);
   const { note, lastSeen, listLoaded, listFailed, refetch } = useNoteLookup(noteId, isFinished);
@@ -59,14 +62,16 @@ export function useNoteEditor(noteId: string | undefined) {
     text,
   };
   const action = noteDoneAction(form);
-  const onlyMine = editing ? note?.visibility === 'PRIVATE' : startsPrivate;
+  const onlyMine = isSecret || lastSeen?.visibility === 'PRIVATE';
 
   const offer = (error?: unknown) => {
     // The text of a deleted note returns as a new one, with the same visibility.
     const isNew = !editing || missing;
-    const wasMine = lastSeen ? lastSeen.visibility === 'PRIVATE' : startsPrivate;
-    if (isNew) waiting.set([{ place, onlyMine: wasMine }, ...waiting.get()]);
-    offerNote(isNew ? undefined : noteId, error);
+    if (isNew) {
+      setSecret(onlyMine);
+      waiting.set([place, ...waiting.get()]);
+    }
+    offerNote(place, isNew ? undefined : noteId, error);
   };
 
   const errorLine = useState<string | null>(null);
@@ -84,8 +89,12 @@ export function useNoteEditor(noteId: string | undefined) {
   const flagging = useAttempt(CHECK_CONNECTION, { errorLine, many: true });
 
   const offerWords = useStableCallback((error?: unknown) => {
-    if (text.trim() && isUnsaved) offer(error);
-    else field.drop();
+    if (text.trim() && isUnsaved) return offer(error);
+    field.drop();
+    // The lock's request has failed.
+    if (isSecret && note?.visibility === 'FAMILY') {
+      flags.mutate({ noteId: note.id, patch: { visibility: 'PRIVATE' } });
+    }
   });
 
   /** The text is being turned into a task. */
@@ -105,9 +114,15 @@ export function useNoteEditor(noteId: string | undefined) {
     if (saving.busy || removing.busy || isBecomingTask.current) return;
     offerWords();
   });
-  useEffect(() => {
+  const onOpened = useEffectEvent(() => {
     hasClosed.current = false;
+    // What was typed before is saved by now: the stored visibility counts again.
+    if (editing && field.latest() === undefined) setSecret(false);
+  });
+  useEffect(() => {
+    onOpened();
     openNotes.add(place);
+    takeBackOffer(place);
     waiting.set(waiting.get().filter((one) => one !== unsaved));
     return () => {
       openNotes.delete(place);
@@ -129,11 +144,12 @@ export function useNoteEditor(noteId: string | undefined) {
   };
   const send = () => {
     if (!editing) {
-      const words = { text: text.trim(), visibility: visibilityOf(onlyMine) } as const;
+      const words = { text: text.trim(), visibility: visibilityOf(onlyMine) };
       return saving.run(() => create.mutateAsync(words), saved);
     }
+    const secret = onlyMine ? ({ visibility: 'PRIVATE' } as const) : {};
     return field.commit((edit) =>
-      saving.run(() => save.mutateAsync({ id: noteId, ...edit }), saved),
+      saving.run(() => save.mutateAsync({ id: noteId, ...edit, ...secret }), saved),
     );
   };
 
@@ -142,7 +158,10 @@ export function useNoteEditor(noteId: string | undefined) {
     if (note) void flagging.run(() => flags.mutateAsync({ noteId: note.id, patch }));
   };
 
-  const setVisibility = (mine: boolean) => flag({ visibility: visibilityOf(mine) });
+  const setVisibility = (mine: boolean) => {
+    setSecret(mine);
+    flag({ visibility: visibilityOf(mine) });
+  };
   const isOwn = note !== null && note.authorMemberId === member?.id;
 
   return {
@@ -155,11 +174,15 @@ export function useNoteEditor(noteId: string | undefined) {
     text,
     /** Includes what others have written there since: all of it becomes the task. */
     wholeText: text.trim() ? withOthersLines({ text, over }, stored) : stored,
-    write: field.type,
+    write(words: string) {
+      if (onlyMine) setSecret(true);
+      field.type(words);
+    },
     ...noteFormFlags({ ...form, found: note !== null, action }),
     onlyMine,
+    visibility: visibilityOf(onlyMine),
     /** Only the author can hide a note. */
-    setOnlyMine: !editing ? setStartsPrivate : isOwn ? setVisibility : undefined,
+    setOnlyMine: !editing ? setSecret : isOwn ? setVisibility : undefined,
     togglePin: () => flag({ pinned: !note?.pinnedAt }),
     isRemoving: removing.busy,
     remove: async () =>
