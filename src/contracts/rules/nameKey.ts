@@ -3,8 +3,5 @@ export const nameKey = (name: string) => name.trim().toLowerCase().replaceAll('�
 
 export const isSameName = (one: string, other: string) => nameKey(one) === nameKey(other);
 
-/**
- * The words alone, since a service may store other quotes, or one blank for two. Between blanks, so
- * that «рис» isn't found in «приставка».
- */
-export const wordsKey = (text: string) => ` ${nameKey(text.replace(/[^\p{L}\d]+/gu, ' '))} `;
+/** The words alone: a service may store other quotes, or one blank for two. */
+export const wordsKey = (text: string) => nameKey(text.replace(/[^\p{L}\d]+/gu, ' '));

@@ -59,9 +59,11 @@ export function useCreatePurchases() {
         one.alreadyListed = false;
       }
 
-      for (const { title, alreadyListed } of results) {
-        const isOld = alreadyListed && !unconfirmed.includes(nameKey(title));
-        sent.set(nameKey(title), isOld ? 0 : Date.now());
+      for (const name of names) sent.set(name, Date.now());
+      // «Молоко» from last week isn't new.
+      const old = results.filter(({ alreadyListed }) => alreadyListed);
+      for (const name of old.map(({ title }) => nameKey(title))) {
+        if (!unconfirmed.includes(name)) sent.delete(name);
       }
       return { results };
     },
