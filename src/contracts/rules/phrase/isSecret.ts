@@ -106,7 +106,7 @@ const DEED = either(
 );
 
 /** They can't read the family's records, so «врачу не показывать» hides nothing. */
-export const OUTSIDER = phrases(`
+const OUTSIDER = phrases(`
   врач*, доктор*, медсестр*, педиатр*, учител*, классн*, воспитател*, тренер*, репетитор*,
   директор*, начальник*, коллег*, сосед*, *олог*
 `);

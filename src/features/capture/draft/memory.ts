@@ -12,9 +12,9 @@ export type ComposerDraftRecord = Choices & {
   /** The time of the last keystroke. */
   now: Date;
   expanded: boolean;
-  /** What was sent in vain, and may have arrived without a response. */
+  /** When this text was begun, and the record that was last sent with it. */
   attempt: Attempt;
-  /** The same for a message to Тамиро. */
+  /** The id under which it was last sent to Тамиро. */
   externalId: string | null;
 };
 
