@@ -1,6 +1,7 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { CreatePurchaseRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
+import { api } from '../api';
 import { apiErrorMessage } from '../api/errors';
 import { openPhone } from '../testing/openPhone';
 import { useCreatePurchases, usePurchases } from './purchases';
@@ -71,6 +72,26 @@ test.each<[string, CreatePurchaseRequest, string[]]>([
   expect(
     now.map(({ title, visibility }) => title + (visibility === 'PRIVATE' ? ', только я' : '')),
   ).toEqual(added);
+});
+
+test('a purchase that arrived unseen becomes a secret, even if the service stores other quotes', async () => {
+  const create = api.createPurchases;
+  const service = vi.spyOn(api, 'createPurchases').mockImplementation(async (...request) => {
+    const { results } = await create(...request);
+    return { results: results.map((one) => ({ ...one, title: 'Духи «Ландыш»' })) };
+  });
+  onTestFinished(() => service.mockRestore());
+  const { mutateAsync: buy } = phone.use(useCreatePurchases);
+  await phone.break({
+    path: '/calendar/families/*/purchases/batch',
+    status: 502,
+    carriedOut: true,
+  });
+  await expect(buy({ items: [{ title: 'Духи "Ландыш"' }] })).rejects.toThrow();
+  await buy({ items: [secret('Духи "Ландыш"')], since: Date.now() });
+  const { data = [] } = await phone.use(usePurchases).refetch();
+  const perfume = data.filter(({ title }) => title.startsWith('Духи'));
+  expect(perfume).toMatchObject([{ visibility: 'PRIVATE' }]);
 });
 
 test.each([

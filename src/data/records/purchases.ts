@@ -6,7 +6,7 @@ import type {
   Purchase,
   UpdatePurchaseRequest,
 } from '@/contracts/lists';
-import { isSameName, nameKey } from '@/contracts/rules/nameKey';
+import { nameKey } from '@/contracts/rules/nameKey';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { CALENDAR_ENTRY_KEY, PURCHASES_KEY } from '../cache/keys';
@@ -43,27 +43,23 @@ export function useCreatePurchases() {
   return useChange({
     async send({ token, familyId }, { items, since = 0 }: Wanted) {
       const names = items.map(({ title }) => nameKey(title));
-      const unconfirmed = names.filter((name) => (sent.get(name) ?? 0) > since);
+      const isUnconfirmed = names.map((name) => (sent.get(name) ?? 0) > since);
       for (const name of names) sent.set(name, Number.POSITIVE_INFINITY);
 
-      // «Купить удочку», and then the same as a secret: nobody else may see the first one either.
-      // What was confirmed before she began to write stays as it is.
-      const isExposed = ({ title, visibility, authorMemberId }: Purchase) =>
-        visibility === 'FAMILY' &&
-        authorMemberId === memberId &&
-        unconfirmed.includes(nameKey(title)) &&
-        items.some((one) => one.visibility === 'PRIVATE' && isSameName(one.title, title));
+      // The results are in the order of the items. Their titles may have other quotes.
       const { results } = await api.createPurchases(token, familyId, { items });
-      for (const one of results.filter(isExposed)) {
-        await api.updatePurchase(token, familyId, one.id, { visibility: 'PRIVATE' });
-        one.alreadyListed = false;
-      }
-
-      for (const name of names) sent.set(name, Date.now());
-      // «Молоко» from last week isn't new.
-      const old = results.filter(({ alreadyListed }) => alreadyListed);
-      for (const name of old.map(({ title }) => nameKey(title))) {
-        if (!unconfirmed.includes(name)) sent.delete(name);
+      for (const [at, name] of names.entries()) {
+        const one = results[at];
+        const isExposed = one?.visibility === 'FAMILY' && one.authorMemberId === memberId;
+        // «Купить удочку», and then the same as a secret: nobody else may see the first one either.
+        // What was confirmed before she began to write stays as it is.
+        if (isExposed && isUnconfirmed[at] && items[at]?.visibility === 'PRIVATE') {
+          await api.updatePurchase(token, familyId, one.id, { visibility: 'PRIVATE' });
+          one.alreadyListed = false;
+        }
+        // «Молоко» from last week isn't new.
+        if (one?.alreadyListed && !isUnconfirmed[at]) sent.delete(name);
+        else sent.set(name, Date.now());
       }
       return { results };
     },
