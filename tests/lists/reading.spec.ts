@@ -62,7 +62,11 @@ const CHANGES = {
     }
     await page.clock.fastForward(60_000);
   },
-  'nobody looks': (page: Page) => page.getByRole('tab', { name: 'Сегодня' }).click(),
+  'nobody looks, if only for a second': async (page: Page) => {
+    await stopTime(page);
+    await page.getByRole('tab', { name: 'Сегодня' }).click();
+    await page.clock.runFor(1000);
+  },
 };
 
 for (const [name, change] of Object.entries(CHANGES)) {
@@ -81,6 +85,7 @@ for (const [name, change] of Object.entries(CHANGES)) {
 
     await change(page, service);
     await expect(page.getByLabel(/^Куплено: Товар [1-4]$/)).toHaveCount(0);
+    await page.clock.resume();
     await page.getByRole('tab', { name: 'Списки' }).click();
     await expect.poll(place).toBe(before);
   });

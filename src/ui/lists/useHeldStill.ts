@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useScreenReader } from '@/ui/spoken/useScreenReader';
+import { useIsAway } from './useIsAway';
 
 /** Longer than most people take from one row to the next. Slow hands get up to twice as much. */
 const STILL_MS = 2000;
@@ -36,6 +37,8 @@ export function useHeldStill<Value>(value: Value, readsOn = false): Value {
   const [held, setHeld] = useState<{ value: Value; ms: number } | null>(null);
   const shown = held ? held.value : value;
   const isReading = readsOn && !hasScreenReader;
+  // The rows leave while nobody looks, and not under the finger of somebody who has come back.
+  if (useIsAway() && held) setHeld(null);
   const hold = useEffectEvent((ms: number) => {
     setHeld({ value: shown, ms: hasScreenReader ? STILL_FOR_SCREEN_READER_MS : ms });
   });
