@@ -164,6 +164,23 @@ test('unsaved text moves to the purchases with its task, and isn’t saved to a 
   expect(await patchesOf(service, spare)).toEqual([]);
 });
 
+test('a note typed while its task moves to the purchases isn’t lost without a word', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [{ title: 'Лампочки' }]);
+  const chores = await openAs('Анна', page, service);
+  await chores.open('Лампочки');
+  const letGo = await holdAnswers(page, `${ANY_RECORD}/*`);
+  await chores.button('В покупки').click();
+  await chores.close();
+  await chores.open('Лампочки');
+  await chores.note.fill('Цоколь E14');
+  letGo();
+  await expect(chores.sheet).toBeHidden();
+  await expect(page.getByText(/Заметка не\sсохранилась/)).toBeVisible();
+});
+
 test('text typed offline is kept, and saved once the service is back', async ({
   page,
   service,

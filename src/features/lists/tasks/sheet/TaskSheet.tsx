@@ -49,20 +49,20 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
   const authorName = members.get(task.authorId ?? '')?.displayName ?? null;
   const added = taskAddedCaption(task, authorName, now, timeZone);
 
-  const dismiss = () => {
-    texts.drop();
-    onClose();
-  };
   const remove = async () => {
     const isGone = await commands.remove();
-    if (isGone) dismiss();
+    if (isGone) {
+      texts.drop();
+      onClose();
+    }
     return isGone;
   };
   // The service makes the purchase from the title and the note that it has.
   const moveToPurchases = async () => {
     setMoving(true);
     if ((await texts.save()) && (await commands.moveToPurchases())) {
-      dismiss();
+      // Whatever was typed since can't be saved any more, and closing the sheet says so.
+      onClose();
       sayOnArrival('Теперь в покупках', true);
     } else setMoving(false);
   };
