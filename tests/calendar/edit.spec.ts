@@ -303,6 +303,17 @@ test('a secret note that couldn’t be saved is in the next form, and still a se
   await expect(form.field('Заметка')).toHaveValue('Косте — часы');
 });
 
+test('a note that couldn’t be saved offline is in the next form', async ({ page, service }) => {
+  const id = await writeDown(service, DENTIST);
+  const form = await openForm(page, service, id);
+  await form.field('Заметка').fill('Взять снимок');
+  await service.stop();
+  await form.press('Сохранить');
+  await expect(page.getByText(/интернет/).last()).toBeVisible();
+  await form.press('Отмена', 'Изменить');
+  await expect(form.field('Заметка')).toHaveValue('Взять снимок');
+});
+
 test('saving a stale form merges its changes with those of another phone', async ({
   page,
   service,

@@ -35,6 +35,24 @@ export function useEventEdit(
   const step = isAsking ? saveStep(editing) : null;
   if (step && step.kind !== 'ask') setAsking(false);
 
+  const keepNote = () => {
+    const { description, noteBefore = [], onlyMine } = edits;
+    if (description === undefined) return;
+    const note: Edits = {
+      description,
+      // This attempt may arrive although it seems to fail.
+      noteBefore: [...noteBefore, description.trim()],
+      // What was written as a secret must not return as a public note.
+      ...(onlyMine && { onlyMine }),
+    };
+    setEdits((before) => ({ ...before, ...note }));
+    sentNote.set(note);
+  };
+  const forgetNote = () => {
+    // This form may have closed meanwhile, and the next one may have sent newer words.
+    if (sentNote.get().description === edits.description) sentNote.set({});
+  };
+
   /** The patch to send. Null if there is an error, a question, or nothing to save. */
   const patchFor = (latest: CalendarEntryDetail, scope?: SeriesScope) => {
     const next = saveStep({ ...editing, entry: latest });
@@ -43,7 +61,7 @@ export function useEventEdit(
     if (next.kind === 'refuse') return null;
     const patch = next.kind === 'send' ? next.patch : scope && next.question[scope];
     if (!patch || Object.keys(patch).length > 0) return patch ?? null;
-    sentNote.set({});
+    forgetNote();
     // The service already has these edits: an earlier save has worked, but its answer was lost.
     if (Object.keys(edits).length > 0) editSaved(patch, timeZone, onDone)(latest);
     else onDone();
@@ -51,22 +69,8 @@ export function useEventEdit(
   };
 
   const send = async (patch: EventPatch, { description: stored }: CalendarEntryDetail) => {
-    const { description } = patch;
-    const { noteBefore: over = [] } = edits;
-    // This attempt may arrive although it seems to fail.
-    const note =
-      description === undefined
-        ? {}
-        : {
-            description: edits.description,
-            noteBefore: [...over, description ?? ''],
-            // What was written as a secret must not return as a public note.
-            ...(edits.onlyMine && { onlyMine: true }),
-          };
-    setEdits((before) => ({ ...before, ...note }));
-    sentNote.set(note);
-    const saved = await saveWithNote(patch, { over, stored }, update);
-    if (sentNote.get() === note) sentNote.set({});
+    const saved = await saveWithNote(patch, { over: edits.noteBefore ?? [], stored }, update);
+    forgetNote();
     const isMerged = 'description' in patch && patch.description !== saved.description;
     // A toast has already told about the merged note.
     if (isMerged) onDone();
@@ -87,13 +91,14 @@ export function useEventEdit(
     save(scope?: SeriesScope) {
       Keyboard.dismiss();
       if (!patchFor(entry, scope)) return;
-      void run(() =>
-        mergeAgain(async () => {
+      void run(() => {
+        keepNote();
+        return mergeAgain(async () => {
           const latest = await look();
           const patch = patchFor(latest, scope);
           if (patch) await send(patch, latest);
-        }),
-      );
+        });
+      });
     },
     backToEditing: () => setAsking(false),
   };
