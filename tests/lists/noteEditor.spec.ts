@@ -238,6 +238,54 @@ test('text typed into a note deleted on another phone can be saved as a new note
     .toEqual([{ text: 'Лёва — 152', visibility: 'FAMILY' }]);
 });
 
+for (const isSaved of [true, false]) {
+  const how = isSaved ? 'saved and left at once' : 'left unsaved';
+  test(`text of a deleted note that is ${how} is in the next new note`, async ({
+    signedInPage: page,
+    service,
+  }) => {
+    const notes = notesOn(page);
+    await page.clock.install();
+    await page.goto(WALL);
+    await notes.card(SIZES).click();
+    await notes.field.fill('Лёва — 152');
+    await (await askAsAnna(service))(`DELETE /notes/${await idOf(service, SIZES)}`);
+    const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
+    if (isSaved) await notes.done.click();
+    await notes.back.click();
+    letGo();
+    await page.getByRole('alert').waitFor();
+    await page.clock.fastForward(60_000);
+    await expect(notes.card(SIZES)).toBeHidden();
+    await notes.tile.click();
+    await expect(notes.field).toHaveValue('Лёва — 152');
+  });
+}
+
+test('a new note that was saved while another one was open takes no more words', async ({
+  signedInPage: page,
+}) => {
+  const notes = notesOn(page);
+  await page.goto(WALL);
+  await notes.card(SIZES).click();
+  await notes.field.fill('Лёва — 152');
+  await notes.back.click();
+  await notes.tile.click();
+  await notes.field.fill('Кеды');
+  const letGo = await holdAnswers(page, NOTES);
+  await notes.done.click();
+  await notes.button('Вернуть').click();
+  await expect(notes.field.last()).toHaveValue('Лёва — 152');
+  const saved = page.waitForResponse(`**${NOTES}`);
+  letGo();
+  await saved;
+  await notes.back.last().click();
+  await expect(notes.field).toHaveValue('Кеды');
+  await expect(notes.field).not.toBeEditable();
+  await notes.done.click();
+  await expect(notes.card('Кеды')).toBeVisible();
+});
+
 test('a new note has the default visibility, and lost responses don’t duplicate it', async ({
   signedInPage: page,
   service,
@@ -473,6 +521,24 @@ test.describe('on Wednesday at three', () => {
       }
     });
   }
+
+  test('a note that fails to become a task keeps what is typed into it by then', async ({
+    page,
+    service,
+  }) => {
+    const notes = notesOn(page);
+    const letGo = await holdAnswers(page, EVENTS);
+    await service.spoil({ path: EVENTS, method: 'POST', status: 400, message: 'Уже чиним' });
+    await notes.button('Сделать задачей').click();
+    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await page.keyboard.press('Escape');
+    await notes.back.click();
+    await notes.card(SIZES).click();
+    await notes.field.fill('Кеды — 36');
+    letGo();
+    await expect(page.getByText('Задача не создана. Уже чиним')).toBeVisible();
+    await expect(notes.field).toHaveValue('Кеды — 36');
+  });
 
   test('a reminder needs «Готово», and can’t be set for a time that has passed', async ({
     page,

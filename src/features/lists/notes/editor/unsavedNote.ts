@@ -7,8 +7,8 @@ import { openNote } from '../openNote';
 const SHOWN_MS = 10_000;
 
 /**
- * Notes that the service doesn't have, by the places where their words are kept. Each waits until
- * the next new one is opened.
+ * The places of words that the service doesn't have. Those of a listed note wait in its editor, any
+ * others in the next new one.
  */
 export const unsavedNotes = () => draftAt<readonly string[]>('new notes', []);
 

@@ -33,15 +33,20 @@ export function useNoteEditor(noteId: string | undefined) {
   const { member } = useSession();
   // The store of this member: if a request fails after a sign-out, nobody else may find the text.
   const [waiting] = useState(unsavedNotes);
-  const [unsaved] = useState(() => (noteId ? undefined : waiting.get()[0]));
-  const [place] = useState(() => noteId ?? unsaved ?? newRequestKey());
+  const [isFinished, setFinished] = useState(false);
+  const { note, lastSeen, listLoaded, listFailed, isListed, refetch } = useNoteLookup(
+    noteId,
+    isFinished,
+  );
+  const [place] = useState(
+    // The unsaved words of a listed note wait in its own editor.
+    () => noteId ?? waiting.get().find((one) => !isListed(one)) ?? newRequestKey(),
+  );
   // Kept with the typed words, and sent with them: the lock's own request may fail.
   const [isSecret, setSecret] = useDraft(
     `secret ${place}`,
     !noteId && member?.defaultRecordVisibility === 'PRIVATE',
   );
-  const [isFinished, setFinished] = useState(false);
-  const { note, lastSeen, listLoaded, listFailed, refetch } = useNoteLookup(noteId, isFinished);
   const create = useCreateNote(place);
   const save = useRewriteNote();
   const flags = useFlagNote();
@@ -53,25 +58,24 @@ export function useNoteEditor(noteId: string | undefined) {
   const editing = noteId !== undefined;
   const missing = noteMissing(noteId, listLoaded, note);
   const isUnsaved = !editing || field.isUnsaved;
+  const isSaving = create.isPending || save.isPending;
   const form = {
     editing,
     editReady: noteEditReady(noteId, listLoaded),
     missing,
     unchanged: !isUnsaved,
-    saving: create.isPending || save.isPending,
+    // A saved editor that another screen covers stays open, and would lose newer words.
+    saving: isSaving || isFinished,
     text,
   };
   const action = noteDoneAction(form);
   const onlyMine = isSecret || lastSeen?.visibility === 'PRIVATE';
 
   const offer = (error?: unknown) => {
-    // The text of a deleted note returns as a new one, with the same visibility.
-    const isNew = !editing || missing;
-    if (isNew) {
-      setSecret(onlyMine);
-      waiting.set([place, ...waiting.get()]);
-    }
-    offerNote(place, isNew ? undefined : noteId, error);
+    // The text of a note that is deleted by then returns as a new one, with the same visibility.
+    setSecret(onlyMine);
+    waiting.set([place, ...waiting.get()]);
+    offerNote(place, missing ? undefined : noteId, error);
   };
 
   const errorLine = useState<string | null>(null);
@@ -90,7 +94,8 @@ export function useNoteEditor(noteId: string | undefined) {
 
   const offerWords = useStableCallback((error?: unknown) => {
     if (text.trim() && isUnsaved) return offer(error);
-    field.drop();
+    // A later editor may have typed other words.
+    if (field.latest() === text) field.drop();
     // The lock's request has failed.
     if (isSecret && note?.visibility === 'FAMILY') {
       flags.mutate({ noteId: note.id, patch: { visibility: 'PRIVATE' } });
@@ -99,23 +104,21 @@ export function useNoteEditor(noteId: string | undefined) {
 
   /** The text is being turned into a task. */
   const isBecomingTask = useRef(false);
-  const hasClosed = useRef(false);
   const becomeTask = () => {
     isBecomingTask.current = true;
   };
   const stayNote = (error: unknown) => {
     isBecomingTask.current = false;
-    if (hasClosed.current) offerWords(error);
+    // An open editor offers them when it closes.
+    if (!openNotes.has(place)) offerWords(error);
   };
 
   // However the editor closes: by the arrow, the system's back button, or a tap on a notification.
   const onClosed = useEffectEvent(() => {
-    hasClosed.current = true;
     if (saving.busy || removing.busy || isBecomingTask.current) return;
     offerWords();
   });
   const onOpened = useEffectEvent(() => {
-    hasClosed.current = false;
     // What was typed before is saved by now: the stored visibility counts again.
     if (editing && field.latest() === undefined) setSecret(false);
   });
@@ -123,12 +126,12 @@ export function useNoteEditor(noteId: string | undefined) {
     onOpened();
     openNotes.add(place);
     takeBackOffer(place);
-    waiting.set(waiting.get().filter((one) => one !== unsaved));
+    waiting.set(waiting.get().filter((one) => one !== place));
     return () => {
       openNotes.delete(place);
       onClosed();
     };
-  }, [place, waiting, unsaved]);
+  }, [place, waiting]);
 
   // A late response must not close whatever has been opened meanwhile.
   const isInFront = useInFront();
@@ -187,7 +190,7 @@ export function useNoteEditor(noteId: string | undefined) {
     isRemoving: removing.busy,
     remove: async () =>
       noteId !== undefined && removing.run(() => deletion.mutateAsync(noteId), finish(leaveScreen)),
-    isSaving: form.saving,
+    isSaving,
     error: errorLine[0],
     done() {
       if (action === 'leave' || isFinished) leaveScreen();

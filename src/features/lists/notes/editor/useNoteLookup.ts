@@ -15,6 +15,7 @@ export function useNoteLookup(noteId: string | undefined, isLeaving: boolean) {
     lastSeen,
     listLoaded: noteListLoaded({ isSuccess, isFetching }, lastSeen !== null),
     listFailed: isError && !isFetching,
+    isListed: (id: string) => notes?.some((one) => one.id === id) ?? false,
     refetch: () => void refetch(),
   };
 }
