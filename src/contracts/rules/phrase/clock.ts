@@ -1,3 +1,4 @@
+import { APPOINTMENT } from './appointments';
 import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
 import { ADDRESSED, COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
 import { FILLING } from './filling';
@@ -38,9 +39,13 @@ const IS_SUM = new RegExp(
     `(?:${PAID_PERSON}\\s+(?:${PAID_FOR})?|${PAID_FOR}|(?:коммуналка|ипотека|кредит|аренда)\\s+)${DAY_MARK}`,
 );
 
+/** «собрание 1830 чт», but not «танцы 1500 чт», which may be the price, or «хоккей 2015» */
+const AFTER_APPOINTMENT =
+  `(?=(?:1\\d|[7-9])(?:[1-4]0|15|45)(?:${CLAUSE_END}|\\s${DAY_MARK}))` +
+  `(?<=(?:^|${DAY_MARK}\\s)${APPOINTMENT}\\s)`;
 /** «вск 1100», «завтра 1730 тренировка», «вт 930» */
 const WITHOUT_COLON = new RegExp(
-  `${AFTER_DAY}([01]\\d|2[0-3]|[7-9](?=15|30|45))([0-5][05])` +
+  `(?:${AFTER_DAY}|${AFTER_APPOINTMENT})([01]\\d|2[0-3]|[7-9](?=15|30|45))([0-5][05])` +
     `(?!${GOES_ON}|\\s+(?:за|на)\\s|\\s+${PAID_PERSON}${CLAUSE_END}|.*(?:сдать|отдать|купить))`,
 );
 

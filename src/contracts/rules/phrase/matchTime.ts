@@ -1,7 +1,6 @@
 import { matchClock } from './clock';
 import { matchHourSpan } from './hourSpan';
 import { BEFORE_SCHOOL } from './meantHour';
-import { DAY_MARK } from './pieces';
 import { matchHalfPast, matchMinusTo, matchMinutesPast, matchNoon } from './spokenClock';
 import { matchHour } from './wholeHour';
 import { EVENING, MORNING, type PhraseContext, type TimeMatch, wholeWords } from './words';
@@ -34,10 +33,10 @@ export function matchTime({ norm }: Pick<PhraseContext, 'norm'>): TimeMatch | nu
   if (!time) return ANY_DAYPART_WORD.test(norm) ? matchDaypartWord(norm) : null;
   const before = norm.slice(0, norm.indexOf(time.text));
   // «Завтра в 10 концерт, сбор в 9:30» is a record about the concert. In «сб 13 в 15» the 13 may be
-  // a day.
+  // a day, in «собрание 11 чт в 18» a class.
   const earlier = /\d/.test(before) ? matchNumbers(withSchool(before, norm)) : null;
-  const isDay = earlier?.text.startsWith(DAY_MARK) && !before.includes(',');
-  const first = (!isDay && earlier) || time;
+  const isBare = earlier && /^(?:¤.*|\d{1,2})$/.test(earlier.text) && !before.includes(',');
+  const first = (!isBare && earlier) || time;
   if (first !== time || !ANY_DAYPART_WORD.test(before)) return first;
   // «Завтра утром анализы, в 18 секция» begins in the morning, «на обед к бабушке в 14» at 14:00.
   const ends = DAYPART_WORDS.find(({ pattern }) => pattern.test(before))?.ends ?? 24;

@@ -1,6 +1,6 @@
 import { DAYPART, HOUR, hourValue } from './clockWords';
 import { meantTime, spokenHour } from './meantHour';
-import { anyOf, type TimeMatch, wholeWords } from './words';
+import { AMOUNT, amountValue, anyOf, type TimeMatch, wholeWords } from './words';
 
 const ORDINAL_HOURS = [
   'перво',
@@ -33,9 +33,9 @@ const HALF_PAST = wholeWords(
 );
 // «в 8 с половиной»
 const AND_A_HALF = wholeWords(`[вк]\\s+${HOUR}\\s+с\\s+половиной(?:\\s+${DAYPART})?`);
-// «четверть девятого», «в 20 минут девятого»
+// «четверть девятого», «в двадцать минут девятого»
 const MINUTES_PAST = wholeWords(
-  `(?:четверть|(\\d{1,2})\\s+мин(?:ут[аы]?)?)\\s+${ORDINAL_HOUR}(?:\\s+${DAYPART})?`,
+  `(?:четверть|(${AMOUNT})\\s+мин(?:ут[аы]?)?)\\s+${ORDINAL_HOUR}(?!\\s+(?:урока|класса))(?:\\s+${DAYPART})?`,
 );
 const MINUS_TO = new RegExp(
   `(?<![а-я])без\\s+(\\d{1,2}|${anyOf(MINUTES.keys())})(?:\\s+минут)?` +
@@ -57,8 +57,9 @@ export function matchHalfPast(norm: string): TimeMatch | null {
 export function matchMinutesPast(norm: string): TimeMatch | null {
   const match = MINUTES_PAST.exec(norm);
   if (!match) return null;
-  const [, minutes = 15, ordinal = '', daypart] = match;
-  return timeOf(match, ORDINAL_HOURS.indexOf(ordinal), Number(minutes), daypart);
+  const [, minutes, ordinal = '', daypart] = match;
+  const minute = minutes ? amountValue(minutes) : 15;
+  return timeOf(match, ORDINAL_HOURS.indexOf(ordinal), minute, daypart);
 }
 
 /** «без пяти три», «без 10 минут 5» */

@@ -39,6 +39,13 @@ const COMMA = new RegExp(
     '(?<=(?<![\\d.,:/-])\\d{1,2}),(?=(?:0[1-9]|1[0-2])\\sв\\s\\d)',
   'gi',
 );
+/** «лор 10 03 к 16 30»: the hour follows. */
+const GAP_IN_DATE =
+  /(?<=(?:^|[а-яё]{3} )[0-3]?\d) (?=0[1-46-9] (?:[вк] \d{1,2}(?!\d)|\d\d[:. ][0-5][05](?!\d)))/gi;
+
+/** «17 30-18 30» */
+const GAPS_IN_SPAN = /(?<=[а-яё] )([012]\d) ([0-5][05])\s?[-–—]\s?([012]\d) ([0-5][05])(?!\d)/gi;
+
 /** In «заплатить завтра 18,50» the number is a sum. */
 export const IS_PAID = wholeWords(
   '(?:за|о|пере|вы|до|кварт)?плат(?:а|ы|у|ит[ье]?|ил[аи]?|им|ежи?)|взнос[ыа]?|долги?|долж(?:ен|н[аы])|сумм[ауы]|цен[ауы]|' +
@@ -47,7 +54,7 @@ export const IS_PAID = wholeWords(
 
 /** A quick exit: this runs on every keystroke, and most phrases need none of it. */
 const IS_HASTY =
-  /\d(?:[а-яё,;-]|\d{3}|\s(?:веч|утр))|(?<![а-яё])(?:[вкс]|до|на|[пвсч][нртбс])\d|[а-яё]{3}\d+[:.]/i;
+  /\d(?:[а-яё,;-]|\d{3}|\s(?:веч|утр|[0-5]\d))|(?<![а-яё])(?:[вкс]|до|на|[пвсч][нртбс])\d|[а-яё]{3}\d+[:.]/i;
 
 /**
  * Hours as people type them on a phone, in the way the matchers expect them: «в 7веч» → «в 7
@@ -63,6 +70,8 @@ export function withHoursSpelled(phrase: string, norm: string): string {
     .replace(ENDING, '')
     .replace(SEMICOLON, '$1:')
     .replace(WITHOUT_COLON, '$1:$2')
-    .replace(COMMA_IN_HOUR, '.');
+    .replace(COMMA_IN_HOUR, '.')
+    .replace(GAP_IN_DATE, '.')
+    .replace(GAPS_IN_SPAN, '$1:$2-$3:$4');
   return IS_PAID.test(norm) ? spelled : spelled.replace(COMMA, '.');
 }

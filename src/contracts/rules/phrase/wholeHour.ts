@@ -1,3 +1,4 @@
+import { APPOINTMENT } from './appointments';
 import { DAYPART, HOUR, hourValue, O_CLOCK } from './clockWords';
 import { COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
 import { meantTime, spokenHour } from './meantHour';
@@ -34,11 +35,11 @@ const HOUSE =
 const WITH_DAY = `(?:(?<=${DAY_MARK}.*)|(?=.*${DAY_MARK}))`;
 
 const HOURS = [
-  // «в 10», «к двум», «в 3 часа», «в 5 детей забрать», but not «к 2 детям» or «в 1 детскую». «Дом 5 к
-  // 2» is an address, and in «врач 25 в 16» the first number may well be a day.
+  // «в 10», «к двум», «в 3 часа», «в 5 детей забрать», «в 10 детям прививка», but not «к 2 детям» or
+  // «в 1 детскую». «Дом 5 к 2» is an address, and in «врач 25 в 16» the first number may well be a day.
   new RegExp(
     `(?=[внк])(?<![а-я]|(?<!${NUMBERED}|${DAY_MARK}\\s)(?<![а-я\\d])\\d{1,2}\\s|${HOUSE})${NOT_ONCE}${NOT_BUT}[вк]\\s+${HOUR}` +
-      `(?:${O_CLOCK}|(?=\\s+детей)|(?!${GOES_ON}|\\s+[а-я]{3,}(?:[ая][мх]|[ую]ю)(?![а-я])))${BUT_NOT}`,
+      `(?:${O_CLOCK}|(?=\\s+детей)|(?!${GOES_ON}|\\s+[а-я]{3,}(?:[ая]х|(?<=к\\s\\d+\\s[а-я]+[ая])м|[ую]ю)(?![а-я])))${BUT_NOT}`,
   ),
   // «завтра около 4 привезут диван», but not «около 4 коробок»
   new RegExp(
@@ -64,11 +65,16 @@ const HOURS = [
     `(?=[н\\d])(?<=(?:(?<![а-я])к\\s[а-я]+|запис[а-я]+|прием|врач|маникюр|стрижка|будильник|[а-я]+олог)\\s)(?:на\\s+)?${HOUR}` +
       `(?:${CLAUSE_END}(?<=${DAY_MARK}.*)|(?=\\s*${DAY_MARK}))`,
   ),
+  // «завтра танцы 17», «футбол 18 пт», but not «форма футбол 10»
+  new RegExp(
+    `(?=\\d)(?<=(?:^|${DAY_MARK}\\s)${APPOINTMENT}\\s)(1\\d|2[01])` +
+      `(?:${CLAUSE_END}(?<=${DAY_MARK}.*)|(?=\\s*${DAY_MARK}))`,
+  ),
   // «репетитор 18ч», «собрание 17 часов»
   new RegExp(`(?=\\d)(?<![\\wа-я.,:/-]|(?:на|по|за)\\s)(1[3-9]|2[0-3])${O_CLOCK}`),
-  // «поликлиника 11 часов четверг»
+  // «врач завтра на 16 часов», «поликлиника 11 часов четверг», but not «няня завтра на 8 часов»
   new RegExp(
-    `(?:${AFTER_DAY}${FULL_HOUR}|(?<![\\wа-я.,:/-]|(?:на|по|за)\\s)${FULL_HOUR}(?=,?\\s+${DAY_MARK}))` +
+    `(?:${AFTER_DAY}(?:на\\s+(?=1[3-9]))?${FULL_HOUR}|(?<![\\wа-я.,:/-]|(?:на|по|за)\\s)${FULL_HOUR}(?=,?\\s+${DAY_MARK}))` +
       `(?<!${LASTING}.*)(?!.*${LASTING})`,
   ),
 ];
