@@ -6,6 +6,7 @@ import { FILLING, withoutFilling } from './filling';
 import { isForSomebody, PETS } from './forWhom';
 import { goodsByName, isConsumable, isGoods, isNamedGoods, namesGoods } from './goods';
 import type { Called } from './people';
+import { ON_THE_WAY } from './purchaseOpening';
 import { ADJECTIVE, AMOUNT, MEASURE, splitGoods } from './splitGoods';
 import { isInfinitive, soundsLikeTask } from './title';
 import { WEEKDAY } from './weekdays';
@@ -62,12 +63,12 @@ function splitAtAnd(text: string, family: readonly Called[]): string[] {
 }
 
 const SAYS_NOTHING = new RegExp(
-  `(?:${FILLING}|срочно|обязательно|мне|нам|себе|пожалуйста|по\\s+(?:дороге|пути)|в\\s+магазин)\\s+(?=\\S)`,
+  `(?:${FILLING}|срочно|обязательно|мне|нам|себе|пожалуйста|${ON_THE_WAY}|в\\s+магазин)\\s+(?=\\S)`,
   'y',
 );
-const WHEN = new RegExp(
+const WHEN_OR_WHERE = new RegExp(
   '(?:(?:во?|на|ко?|до)\\s+)?' +
-    `(?:сегодня|завтра|послезавтра|выходн(?:ые|ым|ых)|${WEEKDAY}|${DAY}\\s+${MONTH})` +
+    `(?:сегодня|завтра|послезавтра|выходн(?:ые|ым|ых)|аптеке|рынке|${WEEKDAY}|${DAY}\\s+${MONTH})` +
     '(?:\\s+(?:утром|днем|вечером|в\\s+\\d{1,2}(?::\\d\\d)?))?\\s+(?!(?:в|на|к|для)\\s)(?=\\S)',
   'y',
 );
@@ -94,14 +95,14 @@ function lengthOfPeople(norm: string, start: number, family: readonly Called[]):
   }
 }
 
-/** «мне лего» → лего, «завтра внукам пряники» → пряники внукам завтра */
+/** «мне лего» → лего, «завтра внукам пряники» → пряники внукам завтра, «в аптеке бинт» → бинт в аптеке */
 function thingFirst(item: string, family: readonly Called[]): string {
   const norm = normalizePhrase(item);
   let at = 0;
   let after = '';
   for (;;) {
     const filling = lengthAt(SAYS_NOTHING, norm, at);
-    const said = filling || lengthAt(WHEN, norm, at) || lengthOfPeople(norm, at, family);
+    const said = filling || lengthAt(WHEN_OR_WHERE, norm, at) || lengthOfPeople(norm, at, family);
     if (!said) return item.slice(at) + after;
     if (!filling) after = ` ${item.slice(at, at + said).trim()}${after}`;
     at += said;

@@ -1,4 +1,5 @@
 import { withoutFilling } from '@/contracts/rules/phrase/filling';
+import { isShoppingList } from '@/contracts/rules/phrase/purchaseItems';
 import { purchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
 
 /** What the first words of a phrase ask for. */
@@ -19,6 +20,9 @@ const OPENINGS: [wish: Wish, words: RegExp][] = [
   ],
 ];
 
+/** «добавь в список хлеб», «в список покупок лампу», but not «добавь в список гостей Машу» */
+const TO_LIST = /^(?:(?:добавь|запиши)\s+)?в\s+список\s+(покупок\s+)?/;
+
 /** How a normalised phrase begins. */
 export function openingOf(norm: string): Opening {
   const buying = purchaseOpening(norm);
@@ -26,6 +30,10 @@ export function openingOf(norm: string): Opening {
   // «Ой, напомни…», «и ещё запиши…»
   const asked = withoutFilling(norm);
   const filling = norm.slice(0, norm.length - asked.length);
+  const [toList, ofPurchases] = TO_LIST.exec(asked) ?? [];
+  if (toList && (ofPurchases || isShoppingList(asked.slice(toList.length)))) {
+    return { wish: 'purchase', said: filling + toList };
+  }
   for (const [wish, words] of OPENINGS) {
     const said = words.exec(asked)?.[0];
     if (said) return { wish, said: filling + said };
