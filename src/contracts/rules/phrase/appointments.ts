@@ -1,3 +1,5 @@
+import { normalizePhrase } from './words';
+
 /** What children go to every week. */
 export const CLUB =
   '(?:секция|кружок|тренировк[аи]|трен|' +
@@ -8,3 +10,14 @@ export const CLUB =
 
 /** A number beside it may well be the hour: «танцы 17», «лор 1620». */
 export const APPOINTMENT = `(?:${CLUB}|собрание|врач|окулист|хирург|терапевт|лор|ортодонт|[а-я]+(?:олог|иатр))`;
+
+const IS_APPOINTMENT = new RegExp(
+  `^(?:${APPOINTMENT}|утренник|экскурсия|концерт|праздник|др|день рождения|` +
+    'прием|прививка|узи|мрт|массаж|маникюр|стрижка|нотариус|юрист|запись)(?![а-я])',
+);
+export const isAppointment = (title: string): boolean =>
+  IS_APPOINTMENT.test(normalizePhrase(title));
+
+const THINGS = /\s(?:взять|купить|захватить|принести|надеть|сдать|отдать|заплатить)(?![а-я])/;
+/** «Стоматолог взять полис»: what to bring there isn't a task of its own. */
+export const bringsThings = (title: string): boolean => THINGS.test(normalizePhrase(title));

@@ -19,6 +19,7 @@ import { DAY_MARK, markDay, placeOf } from './pieces';
 import { hasAnotherTurn, isCourse, isEveryFewWeeks, namesSeveralHours } from './severalTurns';
 import { withDaysSpelled } from './spelling';
 import { soundsLikeTask, tidyTitle, titleWithout } from './title';
+import { withoutTold } from './told';
 import { isOtherWeekday, speaksOfSomeDay, speaksOfUnreadDay } from './unreadDay';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
@@ -41,6 +42,12 @@ export type DatedPhrase = When & {
 
 /** A new line begins a clause, unless it only goes on after a short word: «собрание в\nпятницу». */
 const LINE_BREAKS = /(?=\s)(?<=[а-яё]{3}|\d)[^\S\n]*\n\s*(?=\S)/gi;
+
+/**
+ * The day in «узнать, работает ли поликлиника в субботу» isn't when to do it. «Проверить, выключен ли
+ * утюг в 9» and «узнать, готова ли справка, завтра» are reminders.
+ */
+const IS_WHEN = /\d|утр|вечер|кажд|через|(?<!\sна\s)(?:сегодня|завтра)$/;
 
 const EVERY_WEEK = wholeWords('каждую\\s+неделю|еженедельно');
 
@@ -71,7 +78,7 @@ export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | '
 function readDayOfWords(phrase: string, moment: Moment): DatedPhrase | 'unclear' | null {
   // A pasted table's long runs of blanks would stall the parser.
   const typed = withDaysSpelled(singleSpaced(phrase.replace(LINE_BREAKS, ', ')));
-  const norm = normalizePhrase(typed);
+  const norm = withoutTold(normalizePhrase(typed), IS_WHEN);
   const repeat = matchRepeat(norm);
   if (namesSeveralHours(norm) || (repeat && isEveryFewWeeks(norm))) return 'unclear';
   if (repeat) return seriesFrom(withFirstDaySpelled(typed, moment), repeat, moment);

@@ -3,6 +3,7 @@ import { addressOf, formsOf, type NameCase } from './names';
 import { casesAfter, isPreposition } from './prepositions';
 import { isRequestTo } from './requests';
 import { isInfinitive } from './title';
+import { withoutTold } from './told';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
 export type Called = {
@@ -38,7 +39,7 @@ const REMIND = new Set('напомни напомните напомнить н�
 const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
 /** «Лёве нужны кроссовки», «Лизе подарок», «Лиза заболела»: nothing that they are to do. */
 const NOTHING_TO_DO = wholeWords(
-  'нуж(?:ен|на|ны)|подар(?:ок|ки)|сюрприз|хоч(?:ет|ут)|прос[ия]т|заболел[аи]?|боле[ею]т|(?:потерял|забыл|сломал|разбил)[аи]?',
+  'нуж(?:ен|на|ны)|подар(?:ок|ки)|сюрприз|хоч(?:ет|ут)|прос[ия]т|(?<=^[а-я]+ )просил[аи]?|заболел[аи]?|боле[ею]т|(?:потерял|забыл|сломал|разбил)[аи]?',
 );
 /**
  * Words that may stand before the person who is to do it: «надо Лёве к врачу», «пусть Ася польёт
@@ -87,7 +88,7 @@ function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
  * she and the author (`selfId`).
  */
 export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
-  const norm = singleSpaced(normalizePhrase(text)).replace(OTHER_MEANINGS, ' ');
+  const norm = withoutTold(singleSpaced(normalizePhrase(text))).replace(OTHER_MEANINGS, ' ');
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = namesOf(family);
   const isName = (word = '') => names.has(word);

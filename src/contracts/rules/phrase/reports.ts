@@ -53,4 +53,5 @@ const REMARK = new RegExp(
 );
 
 /** Whether the phrase only tells how somebody is doing: neither a task nor an event. */
-export const isRemark = (phrase: string): boolean => REMARK.test(normalizePhrase(phrase));
+export const isRemark = (phrase: string): boolean =>
+  REMARK.test(normalizePhrase(phrase)) && !isInfinitive(wordsOf(phrase)[0] ?? '');

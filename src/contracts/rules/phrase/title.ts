@@ -1,6 +1,7 @@
 import { capitalize } from '../capitalize';
 import { FILLING } from './filling';
 import { placeOf } from './pieces';
+import { isPreposition } from './prepositions';
 import { isRequest } from './requests';
 import { normalizePhrase, singleSpaced, wordsOf } from './words';
 
@@ -85,7 +86,8 @@ const SHORTEST_INFINITIVE = 5;
 const NO_INFINITIVES = new Set(
   (
     'насти кровать скатерть шерсть кисть кисти сласти снасти части запчасти память печать мелочь ' +
-    'ногти локти четверть почти опять девять десять двадцать тридцать'
+    'ногти локти часть четверть почти опять шесть шести девять десять двадцать тридцать двести ' +
+    'тольятти граффити спагетти смерти'
   ).split(' '),
 );
 
@@ -102,6 +104,13 @@ const LEADS = new RegExp(
   'i',
 );
 const NEEDED = /^нуж(?:ен|на|ны)$/;
+// «После работы забрать костюм», «за интернет заплатить», «мама просила купить клей»
+const BEFORE_VERB = new RegExp(
+  '^(?:(?:надо|нужно|[а-я]+ прос(?:ила?|ит)|с (?:утра|работы)|' +
+    '(?:во?|на|для|ко?|до|после|перед|по|из|за) [а-я]+(?: домой)?) )+(?=([а-я]+))',
+);
+/** «Едем встречать бабушку», «приедут смотреть окна», but «еду забрать посылку» */
+const GOING = /^(?:по|при|за)?[еий]?д(?:ем|ет|ут)$/;
 
 /**
  * Whether the title is a task rather than an event: «Позвонить маме», «мне форму погладить», «Льву
@@ -110,10 +119,30 @@ const NEEDED = /^нуж(?:ен|на|ны)$/;
 export function soundsLikeTask(title: string): boolean {
   const count = /^\d/.test(title) ? 4 : 2;
   const [first = ''] = title.replace(LEADS, '').split(/[.,;!(]/, 1);
+  const words = wordsOf(first);
+  if (GOING.test(words[0] ?? '')) return false;
   return (
-    wordsOf(first)
-      .slice(0, count)
-      .some((word) => isInfinitive(word) || NEEDED.test(word)) ||
+    words.slice(0, count).some((word) => isInfinitive(word) || NEEDED.test(word)) ||
+    isInfinitive(BEFORE_VERB.exec(normalizePhrase(title))?.[1] ?? '') ||
     wordsOf(title).slice(0, count).some(isRequest)
   );
+}
+
+/** How words begin that make a plan of the verb behind them: «курьер должен приехать». */
+const PLANNING = (
+  'еду еде иду иде приед прид поед пойд заед зайд приезж приход уезж ушел ушл остан остаю остае ' +
+  'буду буде долж може могу смож смог хоч хот обеща соглас начина собира реши договор сказал записал просил зовут нельзя'
+).split(' ');
+/** «С мамой гулять», «у кота прививка паспорт взять», «бабушка лёву забрать» */
+const OF_OTHERS =
+  /^(?:со?\s(?!утра|работы)|у\s|(?:баб(?:ушк)?а|дед(?:ушка)?|няня|тетя|дядя|сестра|брат|свекровь)\s)/;
+
+/** «Посылку с озона забрать», «рассаду помидоров посадить на балконе», but not «врач, не опоздать» */
+export function endsWithVerb(title: string): boolean {
+  const [first = ''] = normalizePhrase(title).split(/[.,;!(]/, 1);
+  const words = wordsOf(first);
+  const at = words.findIndex(isInfinitive);
+  const isLast = at === words.length - 1 || isPreposition(words[at + 1] ?? '');
+  if (at < 1 || !isLast || words[at - 1] === 'не' || OF_OTHERS.test(first)) return false;
+  return !words.slice(0, at).some((word) => PLANNING.some((stem) => word.startsWith(stem)));
 }

@@ -1,6 +1,7 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
 import { capitalize } from '@/contracts/rules/capitalize';
+import { bringsThings, isAppointment } from '@/contracts/rules/phrase/appointments';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { withoutPlease } from '@/contracts/rules/phrase/courtesy';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
@@ -21,11 +22,11 @@ import {
 } from '@/contracts/rules/phrase/purchaseItems';
 import { undatedPurchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
-import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
+import { asNamed, endsWithVerb, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
 import { normalizePhrase, singleBlanks, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
-import { isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
+import { greetingOf, isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
 import { readChore } from './chore';
 import { peopleOf } from './kinds';
 import { type Opening, openingOf } from './openings';
@@ -68,6 +69,13 @@ function readWords(typed: string, context: Moment & Family): Reading {
   // It stays in the title: «Торт 🎂».
   const ending = typed.slice(phrase.length);
   const norm = normalizePhrase(phrase);
+  const greeting = greetingOf(norm);
+  if (greeting) {
+    const read = readWords(typed.slice(greeting.length), context);
+    // «Добрый день, составь план на субботу» is said to Тамиро.
+    const isRecord = read.time || (read.day && greeting.includes('родители'));
+    return isRecord ? read : { kind: 'question' };
+  }
   const opening = openingOf(norm);
   const { wish, said } = opening;
   if (isSaidToTamiro(norm) || isAskedOfSomebody(norm, (word) => isAddress(word, members))) {
@@ -135,7 +143,8 @@ function boughtIn(phrase: string, members: readonly Member[]): string | null {
     return isTold && !isAddress(normalizePhrase(before ?? ''), members) ? goods : null;
   }
   const said = BUYING_LAST.exec(phrase)?.[1];
-  return said ? (whatIsMissing(said, members) ?? said) : null;
+  // «Спросить, какое масло купить»
+  return said && !soundsLikeTask(said) ? (whatIsMissing(said, members) ?? said) : null;
 }
 
 /** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
@@ -176,7 +185,8 @@ function recordFrom(
   const isTaskLike =
     isReminder ||
     spoken.isInstruction ||
-    soundsLikeTask(what) ||
+    (soundsLikeTask(what) && !(time && isAppointment(what) && bringsThings(what))) ||
+    (endsWithVerb(what) && !isAppointment(what) && spoken.doing.length === 0) ||
     readChore(what, spoken, family) !== null;
   // «День рождения мамы, напомни за неделю» is to remind its author, not only мама.
   const isForWriter =
