@@ -303,7 +303,10 @@ test('a secret note that couldn’t be saved is in the next form, and still a se
   await expect(form.field('Заметка')).toHaveValue('Косте — часы');
 });
 
-test('a note that couldn’t be saved offline is in the next form', async ({ page, service }) => {
+test('a note that couldn’t be saved offline is in the next form, until it is emptied', async ({
+  page,
+  service,
+}) => {
   const id = await writeDown(service, DENTIST);
   const form = await openForm(page, service, id);
   await form.field('Заметка').fill('Взять снимок');
@@ -312,6 +315,9 @@ test('a note that couldn’t be saved offline is in the next form', async ({ pag
   await expect(page.getByText(/интернет/).last()).toBeVisible();
   await form.press('Отмена', 'Изменить');
   await expect(form.field('Заметка')).toHaveValue('Взять снимок');
+  await form.field('Заметка').fill('');
+  await form.press('Сохранить', 'Изменить');
+  await expect(form.field('Заметка')).toHaveValue('');
 });
 
 test('saving a stale form merges its changes with those of another phone', async ({

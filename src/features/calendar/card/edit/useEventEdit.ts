@@ -35,24 +35,21 @@ export function useEventEdit(
   const step = isAsking ? saveStep(editing) : null;
   if (step && step.kind !== 'ask') setAsking(false);
 
-  const keepNote = () => {
-    const { description, noteBefore = [], onlyMine } = edits;
-    if (description === undefined) return;
-    const note: Edits = {
-      description,
-      // This attempt may arrive although it seems to fail.
-      noteBefore: [...noteBefore, description.trim()],
-      // What was written as a secret must not return as a public note.
-      ...(onlyMine && { onlyMine }),
-    };
+  const keepNote = ({ description }: EventPatch): Edits => {
+    const note =
+      description === undefined
+        ? {}
+        : {
+            description: edits.description,
+            // This attempt may arrive although it seems to fail.
+            noteBefore: [...(edits.noteBefore ?? []), description ?? ''],
+            // What was written as a secret must not return as a public note.
+            ...(edits.onlyMine && { onlyMine: true }),
+          };
     setEdits((before) => ({ ...before, ...note }));
     sentNote.set(note);
+    return note;
   };
-  const forgetNote = () => {
-    // This form may have closed meanwhile, and the next one may have sent newer words.
-    if (sentNote.get().description === edits.description) sentNote.set({});
-  };
-
   /** The patch to send. Null if there is an error, a question, or nothing to save. */
   const patchFor = (latest: CalendarEntryDetail, scope?: SeriesScope) => {
     const next = saveStep({ ...editing, entry: latest });
@@ -61,7 +58,7 @@ export function useEventEdit(
     if (next.kind === 'refuse') return null;
     const patch = next.kind === 'send' ? next.patch : scope && next.question[scope];
     if (!patch || Object.keys(patch).length > 0) return patch ?? null;
-    forgetNote();
+    sentNote.set({});
     // The service already has these edits: an earlier save has worked, but its answer was lost.
     if (Object.keys(edits).length > 0) editSaved(patch, timeZone, onDone)(latest);
     else onDone();
@@ -70,7 +67,6 @@ export function useEventEdit(
 
   const send = async (patch: EventPatch, { description: stored }: CalendarEntryDetail) => {
     const saved = await saveWithNote(patch, { over: edits.noteBefore ?? [], stored }, update);
-    forgetNote();
     const isMerged = 'description' in patch && patch.description !== saved.description;
     // A toast has already told about the merged note.
     if (isMerged) onDone();
@@ -90,13 +86,17 @@ export function useEventEdit(
     /** `scope` is the answer to the question. */
     save(scope?: SeriesScope) {
       Keyboard.dismiss();
-      if (!patchFor(entry, scope)) return;
+      const first = patchFor(entry, scope);
+      if (!first) return;
       void run(() => {
-        keepNote();
+        const note = keepNote(first);
         return mergeAgain(async () => {
           const latest = await look();
           const patch = patchFor(latest, scope);
-          if (patch) await send(patch, latest);
+          if (!patch) return;
+          await send(patch, latest);
+          // This form may have closed meanwhile, and the next one may have sent newer words.
+          if (sentNote.get() === note) sentNote.set({});
         });
       });
     },
