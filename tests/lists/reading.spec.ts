@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
+import { holdAnswers } from '../holdAnswers';
 import { askAsAnna } from '../people';
 import { plan } from '../records';
 import { stopTime } from '../stopTime';
 import { openAs } from './chores';
-import { ADDRESS, goods, listed, shopOn, stock } from './shop';
+import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
 
 const LISTS = {
   tasks: async (page: Page, service: FamilyService) => {
@@ -90,3 +91,25 @@ for (const [name, change] of Object.entries(CHANGES)) {
     await expect.poll(place).toBe(before);
   });
 }
+
+test('rows keep still for somebody who comes back at once', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const { box } = shopOn(page);
+  await page.clock.install();
+  await LISTS.purchases(page, service);
+  const letGo = await holdAnswers(page, `${PURCHASES}/*`, 'PATCH');
+  await box('Товар 1').click();
+  await stopTime(page);
+  await page.getByRole('tab', { name: 'Сегодня' }).click();
+  await page.clock.runFor(300);
+  await page.getByRole('tab', { name: 'Списки' }).click();
+  const answered = page.waitForResponse(`**${PURCHASES}/*`);
+  letGo();
+  await answered;
+  await page.clock.runFor(1000);
+  await expect(box('Товар 1')).toBeChecked();
+  await page.clock.resume();
+  await expect(box('Товар 1')).toHaveCount(0);
+});

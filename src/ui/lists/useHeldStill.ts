@@ -35,10 +35,15 @@ export function holdStill() {
 export function useHeldStill<Value>(value: Value, readsOn = false): Value {
   const hasScreenReader = useScreenReader();
   const [held, setHeld] = useState<{ value: Value; ms: number } | null>(null);
-  const shown = held ? held.value : value;
   const isReading = readsOn && !hasScreenReader;
   // The rows leave while nobody looks, and not under the finger of somebody who has come back.
-  if (useIsAway() && held) setHeld(null);
+  const isAway = useIsAway();
+  const [wasAway, setWasAway] = useState(isAway);
+  if (isAway !== wasAway) {
+    setWasAway(isAway);
+    if (held) setHeld({ ...held, value });
+  }
+  const shown = held && !isAway ? held.value : value;
   const hold = useEffectEvent((ms: number) => {
     setHeld({ value: shown, ms: hasScreenReader ? STILL_FOR_SCREEN_READER_MS : ms });
   });
