@@ -1,3 +1,6 @@
+import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { conversationOf } from '../../service/testing/conversation';
+import type { Note } from '../../src/contracts/lists';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
@@ -262,6 +265,32 @@ for (const isSaved of [true, false]) {
   });
 }
 
+test('text saved as a new note doesn’t return in the one it was typed into', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  const { call } = conversationOf(service.client, await service.client.signIn(DEMO_SECOND_ACCOUNT));
+  const id = await idOf(service, SIZES);
+  const show = async (visibility: Note['visibility']) => {
+    await call(`PATCH ${NOTES}/${id}`, { visibility });
+    await page.clock.fastForward(60_000);
+  };
+  await page.clock.install();
+  await page.goto(WALL);
+  await notes.card(SIZES).click();
+  await notes.field.fill('Лёва — 152');
+  await notes.back.click();
+  await show('PRIVATE');
+  await expect(notes.card(SIZES)).toBeHidden();
+  await notes.tile.click();
+  await notes.done.click();
+  await expect(notes.card('Лёва — 152')).toBeVisible();
+  await show('FAMILY');
+  await notes.card(SIZES).click();
+  await expect(notes.field).toHaveValue(SIZES);
+});
+
 test('a new note that was saved while another one was open takes no more words', async ({
   signedInPage: page,
 }) => {
@@ -521,6 +550,22 @@ test.describe('on Wednesday at three', () => {
       }
     });
   }
+
+  test('words that have become a task aren’t in the next new note', async ({ page }) => {
+    const notes = notesOn(page);
+    const letGo = await holdAnswers(page, EVENTS);
+    await notes.field.fill('Кеды — 36');
+    await notes.button('Сделать задачей').click();
+    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await page.keyboard.press('Escape');
+    await notes.back.click();
+    await notes.card(SIZES).click();
+    await notes.back.click();
+    letGo();
+    await expect(notes.card(SIZES)).toBeHidden();
+    await notes.tile.click();
+    await expect(notes.field).toHaveValue('');
+  });
 
   test('a note that fails to become a task keeps what is typed into it by then', async ({
     page,

@@ -22,7 +22,7 @@ export function NoteHeader({ editor }: { editor: NoteEditor }) {
         noun="заметку"
         onlyMine={editor.onlyMine}
         onToggle={editor.setOnlyMine}
-        disabled={!editor.editing && editor.isSaving}
+        disabled={!editor.editing && !editor.editable}
       />
       {editor.canRemove && (
         <ArmedTrash label="заметку" disabled={editor.isRemoving} onConfirm={editor.remove} />

@@ -33,7 +33,9 @@ export function useNoteEditor(noteId: string | undefined) {
   const { member } = useSession();
   // The store of this member: if a request fails after a sign-out, nobody else may find the text.
   const [waiting] = useState(unsavedNotes);
-  const [isFinished, setFinished] = useState(false);
+  /** What the editor shows once the note is saved or gone, until the screen has closed. */
+  const [lastText, setLastText] = useState<string>();
+  const isFinished = lastText !== undefined;
   const { note, lastSeen, listLoaded, listFailed, isListed, refetch } = useNoteLookup(
     noteId,
     isFinished,
@@ -54,7 +56,8 @@ export function useNoteEditor(noteId: string | undefined) {
 
   const stored = lastSeen?.text ?? '';
   const field = useTypedText(place, stored);
-  const { text, over } = field;
+  const { over } = field;
+  const text = lastText ?? field.text;
   const editing = noteId !== undefined;
   const missing = noteMissing(noteId, listLoaded, note);
   const isUnsaved = !editing || field.isUnsaved;
@@ -71,6 +74,16 @@ export function useNoteEditor(noteId: string | undefined) {
   const action = noteDoneAction(form);
   const onlyMine = isSecret || lastSeen?.visibility === 'PRIVATE';
 
+  const takeBack = () => {
+    takeBackOffer(place);
+    waiting.set(waiting.get().filter((one) => one !== place));
+  };
+  const forgetWords = () => {
+    // A later editor may have typed other words.
+    if (field.latest() !== text) return;
+    field.drop();
+    takeBack();
+  };
   const offer = (error?: unknown) => {
     // The text of a note that is deleted by then returns as a new one, with the same visibility.
     setSecret(onlyMine);
@@ -94,8 +107,7 @@ export function useNoteEditor(noteId: string | undefined) {
 
   const offerWords = useStableCallback((error?: unknown) => {
     if (text.trim() && isUnsaved) return offer(error);
-    // A later editor may have typed other words.
-    if (field.latest() === text) field.drop();
+    forgetWords();
     // The lock's request has failed.
     if (isSecret && note?.visibility === 'FAMILY') {
       flags.mutate({ noteId: note.id, patch: { visibility: 'PRIVATE' } });
@@ -119,25 +131,28 @@ export function useNoteEditor(noteId: string | undefined) {
     offerWords();
   });
   const onOpened = useEffectEvent(() => {
+    takeBack();
     // What was typed before is saved by now: the stored visibility counts again.
     if (editing && field.latest() === undefined) setSecret(false);
   });
   useEffect(() => {
     onOpened();
     openNotes.add(place);
-    takeBackOffer(place);
-    waiting.set(waiting.get().filter((one) => one !== place));
     return () => {
       openNotes.delete(place);
       onClosed();
     };
-  }, [place, waiting]);
+  }, [place]);
 
   // A late response must not close whatever has been opened meanwhile.
   const isInFront = useInFront();
   const leaveScreen = () => isInFront.current && goBackOr('/lists');
+  const closeText = useStableCallback(() => {
+    setLastText(text);
+    forgetWords();
+  });
   const finish = (goOn: () => void) => () => {
-    setFinished(true);
+    closeText();
     if (isInFront.current) goOn();
   };
 
