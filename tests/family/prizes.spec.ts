@@ -5,7 +5,7 @@ import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
 import { anotherPhone, FAMILY, keepSession, MONDAY } from '../people';
-import { ANY_RECORD, HOMEWORK, plan } from '../records';
+import { HOMEWORK, plan } from '../records';
 import { stopTime } from '../stopTime';
 import { DECISIONS, demoShelf, openShelf, PRIZES, shelfOn, WISHES } from './shelf';
 
@@ -131,8 +131,10 @@ test('tasks to check are returned or accepted, and a double tap answers only one
   await doubleTap(back, () => back.isDisabled());
   await expect(adult.button('Лёва: 12 звёзд, 1 на проверке')).toBeVisible();
 
-  await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...REFUSAL });
-  const release = await holdAnswers(page, `${FAMILY}/events/${ids[1]}`, 'PATCH');
+  // Not the first one's answer, which may still be on its way.
+  const dishes = `${FAMILY}/events/${ids[1]}`;
+  await service.spoil({ path: dishes, method: 'PATCH', ...REFUSAL });
+  const release = await holdAnswers(page, dishes, 'PATCH');
   await adult.button('Засчитать: 3 звезды').click();
   await expect(adult.queue).toBeHidden();
   release();
