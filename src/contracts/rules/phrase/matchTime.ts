@@ -1,6 +1,7 @@
 import { matchClock } from './clock';
 import { matchHourSpan } from './hourSpan';
 import { BEFORE_SCHOOL } from './meantHour';
+import { DAY_MARK } from './pieces';
 import { matchHalfPast, matchMinusTo, matchMinutesPast, matchNoon } from './spokenClock';
 import { matchHour } from './wholeHour';
 import { EVENING, MORNING, type PhraseContext, type TimeMatch, wholeWords } from './words';
@@ -24,6 +25,9 @@ const DAYPART = `(?:${MORNING}|днем|${EVENING}|ночью)`;
 /** «утром и вечером» */
 const DAYPARTS = wholeWords(`${DAYPART}(?:(?:,|\\s+и|\\s+или)\\s+${DAYPART})+`);
 
+/** A number that names a day or a class as often as an hour. */
+const BARE_NUMBER = new RegExp(`^(?:${DAY_MARK}.*|\\d{1,2})$`);
+
 /**
  * The clock time of a phrase whose day is marked (`markDay`). The order of the matchers decides,
  * as in `matchDate`.
@@ -35,7 +39,7 @@ export function matchTime({ norm }: Pick<PhraseContext, 'norm'>): TimeMatch | nu
   // «Завтра в 10 концерт, сбор в 9:30» is a record about the concert. In «сб 13 в 15» the 13 may be
   // a day, in «собрание 11 чт в 18» a class.
   const earlier = /\d/.test(before) ? matchNumbers(withSchool(before, norm)) : null;
-  const isBare = earlier && /^(?:¤.*|\d{1,2})$/.test(earlier.text) && !before.includes(',');
+  const isBare = earlier && BARE_NUMBER.test(earlier.text) && !before.includes(',');
   const first = (!isBare && earlier) || time;
   if (first !== time || !ANY_DAYPART_WORD.test(before)) return first;
   // «Завтра утром анализы, в 18 секция» begins in the morning, «на обед к бабушке в 14» at 14:00.

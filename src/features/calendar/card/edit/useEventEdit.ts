@@ -35,6 +35,7 @@ export function useEventEdit(
   const step = isAsking ? saveStep(editing) : null;
   if (step && step.kind !== 'ask') setAsking(false);
 
+  /** Keeps the note for the next form, until the service has confirmed it. */
   const keepNote = ({ description }: EventPatch): Edits => {
     const note =
       description === undefined
@@ -50,6 +51,7 @@ export function useEventEdit(
     sentNote.set(note);
     return note;
   };
+
   /** The patch to send. Null if there is an error, a question, or nothing to save. */
   const patchFor = (latest: CalendarEntryDetail, scope?: SeriesScope) => {
     const next = saveStep({ ...editing, entry: latest });
