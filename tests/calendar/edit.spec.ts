@@ -4,6 +4,7 @@ import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 import { dayNamed } from '../named';
 import { askAsAnna, signInAs } from '../people';
+import { seenByKostya } from '../readingAlong';
 import { ANY_RECORD, HOMEWORK, march, patchesOf } from '../records';
 import { DENTIST, formOn, openForm, SWIMMING, writeDown } from './editForm';
 
@@ -109,6 +110,47 @@ test('switching «Только я» on and off keeps the participants', async ({
   await expect(form.privacy).toHaveAccessibleName('Видно всей семье');
   await form.press('Сохранить');
   expect(await saved(page, service, id)).toEqual([]);
+});
+
+test('a surprise stays one when the person whom it is for is taken off', async ({
+  page,
+  service,
+}) => {
+  const surprise = { title: 'Сюрприз', visibility: 'PRIVATE' as const, participantIds: [KOSTYA] };
+  const id = await writeDown(service, { ...DENTIST, ...surprise });
+  await signInAs('Анна', page, service);
+  await page.goto(`/today/${id}`);
+  await expect(page.getByLabel('Ты: за час')).toBeVisible();
+  await expect(page.getByLabel(/^Константин.*: за час/)).toBeHidden();
+
+  const form = formOn(page);
+  await form.press('Изменить', 'Лёва');
+  await expect(form.privacy).toHaveAccessibleName('Видно всей семье');
+  await form.press('Лёва', /^Константин/, 'Сохранить');
+  expect(await saved(page, service, id)).toEqual([{ participantIds: [] }]);
+  await expect(page.getByLabel('Ты: за час')).toBeVisible();
+  expect(await seenByKostya(service)).not.toContain('Сюрприз');
+});
+
+test('a secret that was shown by a save without an answer is hidden by the next one', async ({
+  page,
+  service,
+}) => {
+  const surprise = { title: 'Сюрприз', visibility: 'PRIVATE' as const, participantIds: [KOSTYA] };
+  const id = await writeDown(service, { ...DENTIST, ...surprise });
+  const form = await openForm(page, service, id);
+  const lost = { status: 502, message: 'Ответ потерялся', carriedOut: true, delayMs: 500 };
+  await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...lost });
+  const sent = page.waitForRequest((request) => request.method() === 'PATCH');
+  await form.press('Лёва', 'Сохранить');
+  await sent;
+  // The app can't check either whether it was saved.
+  await service.spoil({ path: ANY_RECORD, method: 'GET', status: 503, times: null });
+  await expect(page.getByText(lost.message)).toBeVisible();
+  await service.mend();
+  await form.press('Лёва', 'Сохранить');
+  await saved(page, service, id);
+  expect(await seenByKostya(service)).not.toContain('Сюрприз');
 });
 
 test('a child can’t open the edit form of a task that a parent set', async ({ page, service }) => {

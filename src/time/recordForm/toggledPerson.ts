@@ -2,6 +2,18 @@
 export const toggledPerson = (ids: readonly string[], id: string): string[] =>
   ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id];
 
+type Secret = {
+  /** The people whom the record named while it was a secret. */
+  secretWith?: readonly string[];
+  selfId: string | undefined;
+};
+
+/** Whether one of the people was added to a secret. The family sees it until they are taken off. */
+export const isGivenAway = (
+  people: readonly string[],
+  { secretWith = [], selfId }: Secret,
+): boolean => people.some((id) => id !== selfId && !secretWith.includes(id));
+
 type Choice = {
   chosen: readonly string[];
   /** The people that were shown when the member chose. */

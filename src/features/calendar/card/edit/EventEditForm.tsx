@@ -10,7 +10,7 @@ import { useWayBack } from '@/ui/screen/useWayBack';
 import { CARD_GUTTER, CardShell } from '../CardShell';
 import { EditFields } from './EditFields';
 import { EditHeader } from './EditHeader';
-import { draftOf, selfIdOf } from './editDraft';
+import { draftOf, lockTapped, selfIdOf } from './editDraft';
 import { SeriesScopeChoice } from './SeriesScopeChoice';
 import { useEventEdit } from './useEventEdit';
 
@@ -42,7 +42,7 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
         <EditHeader saving={isSaving} isAsking={question !== null} onCancel={onDone}>
           {selfId !== null && (
             <View collapsable={false} style={deaf}>
-              <VisibilityPill onlyMine={onlyMine} onChange={(isOn) => edit({ onlyMine: isOn })} />
+              <VisibilityPill onlyMine={onlyMine} onChange={(isOn) => edit(lockTapped(isOn))} />
             </View>
           )}
         </EditHeader>

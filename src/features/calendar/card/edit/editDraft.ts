@@ -8,7 +8,7 @@ import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { reachableReminders } from '@/time/recordForm/reminderReach';
 import { DEFAULT_REPEAT_MONTHS, repeatKind } from '@/time/recordForm/repeats';
 import { remindersToSend, timelyReminders } from '@/time/recordForm/timelyReminders';
-import { peopleNow, toggledPerson } from '@/time/recordForm/toggledPerson';
+import { isGivenAway, peopleNow, toggledPerson } from '@/time/recordForm/toggledPerson';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { isAllDayEvent, recordDay } from '@/time/recordTiming';
 import { type WallDate, wallDateTimeToUtc, wallFromDayKey, wallWeekday } from '@/time/wallDate';
@@ -30,6 +30,8 @@ export type EditDraft = Omit<EventForm, 'timeZone'> & {
 export type Edits = Partial<EditDraft> & {
   /** The record's people when one of them was last tapped. */
   peopleBefore?: readonly string[];
+  /** The people whom the record named while it was a secret, once one was tapped. */
+  secretWith?: readonly string[];
   /** What the typed note replaces: the stored one, and the person's attempts to save hers. */
   noteBefore?: TypedText['over'];
 };
@@ -73,7 +75,14 @@ export function storedDraft({ entry, timeZone }: Stored): EditDraft {
 
 export function draftOf(editing: Editing): EditDraft {
   const { entry, edits, me } = editing;
-  return { ...storedDraft(editing), ...edits, participantIds: peopleOf(entry, edits, me) };
+  const draft = { ...storedDraft(editing), ...edits };
+  const { participantIds: chosen = [], secretWith } = edits;
+  const isShown = secretWith && isGivenAway(chosen, { secretWith, selfId: me?.id });
+  return {
+    ...draft,
+    participantIds: peopleOf(entry, edits, me),
+    onlyMine: draft.onlyMine && !isShown,
+  };
 }
 
 function peopleOf(
@@ -81,8 +90,8 @@ function peopleOf(
   edits: Edits,
   me: Editing['me'],
 ) {
-  // The others are left out only while «Только я» is on.
-  if (edits.onlyMine && me) return [me.id];
+  // The others are left out only while «Только я» is on, and nobody has been tapped since.
+  if (edits.onlyMine && !edits.secretWith && me) return [me.id];
   const { participantIds: chosen, peopleBefore: over = stored } = edits;
   return chosen ? peopleNow({ chosen, over }, stored) : stored;
 }
@@ -139,16 +148,21 @@ export function mayRepeat(editing: Editing): boolean {
   return date !== null && repeat?.endsOn !== null;
 }
 
-/** Choosing somebody else makes a private record visible to the family. */
+/** The author can't leave their own secret. */
 export function personToggled(editing: Editing, memberId: string): Edits {
+  const { entry, edits, me } = editing;
   const { onlyMine, participantIds } = draftOf(editing);
-  if (onlyMine && memberId === editing.me?.id) return {};
+  if (onlyMine && memberId === me?.id && participantIds.includes(memberId)) return {};
   return {
     participantIds: toggledPerson(participantIds, memberId),
-    peopleBefore: editing.entry.participantIds,
-    ...(onlyMine && { onlyMine: false }),
+    peopleBefore: entry.participantIds,
+    // Set although it is stored, too: a save that seems to fail may show the record to the family.
+    ...(onlyMine && { onlyMine, secretWith: [...(edits.secretWith ?? []), ...participantIds] }),
   };
 }
+
+/** The lock decides anew, whoever was tapped before. */
+export const lockTapped = (onlyMine: boolean): Edits => ({ onlyMine, secretWith: undefined });
 
 export const noteTyped = ({ entry, edits }: Editing, description: string): Edits => ({
   description,

@@ -1,7 +1,14 @@
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import { sampleEntry } from '@/time/sampleEntry';
 import { wallFromDayKey } from '@/time/wallDate';
-import { dayPicked, draftOf, type Editing, type Edits, personToggled } from './editDraft';
+import {
+  dayPicked,
+  draftOf,
+  type Editing,
+  type Edits,
+  lockTapped,
+  personToggled,
+} from './editDraft';
 import { saveStep } from './saveStep';
 
 type Fields = Partial<CalendarEntryDetail>;
@@ -317,4 +324,34 @@ test.each<[string, Edits, string, string[], boolean]>([
   const tapped = { ...edits, ...personToggled(editing({}, edits), id) };
   const draft = draftOf(editing({ participantIds: ['lev', 'kostya'] }, tapped));
   expect([draft.participantIds, draft.onlyMine]).toEqual([people, mine]);
+});
+
+test.each<[string[], string[], boolean]>([
+  [['lev'], [], true],
+  [['lev', 'lev'], ['lev'], true],
+  [['lev', 'anna'], ['anna'], true],
+  [['kostya'], ['lev', 'kostya'], false],
+  [['kostya', 'kostya'], ['lev'], true],
+  [['kostya', 'lev', 'kostya'], [], true],
+  [['kostya', 'lock'], ['anna'], true],
+  [['lock', 'lev'], [], false],
+  [['lock', 'lock', 'lev'], ['anna', 'lev'], false],
+  [['lock', 'lock', 'lev', 'lev'], ['anna'], true],
+])('a secret about Лев, after taps on %j', (taps, people, mine) => {
+  const secret: Fields = { visibility: 'PRIVATE', participantIds: ['lev'] };
+  let edits: Edits = {};
+  for (const tap of taps) {
+    const now = editing(secret, edits);
+    const change = tap === 'lock' ? lockTapped(!draftOf(now).onlyMine) : personToggled(now, tap);
+    edits = { ...edits, ...change };
+  }
+  const draft = draftOf(editing(secret, edits));
+  expect([draft.participantIds, draft.onlyMine]).toEqual([people, mine]);
+});
+
+test('a secret to which her other phone adds somebody meanwhile stays one', () => {
+  const secret: Fields = { visibility: 'PRIVATE', participantIds: ['lev'] };
+  const edits = personToggled(editing(secret, {}), 'lev');
+  const draft = draftOf(editing({ ...secret, participantIds: ['lev', 'kostya'] }, edits));
+  expect([draft.participantIds, draft.onlyMine]).toEqual([['kostya'], true]);
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { CalendarEntryDetail, EventPatch } from '@/contracts/calendar';
 import type { SeriesScope } from '@/contracts/values';
@@ -10,7 +10,7 @@ import { draftAt } from '@/data/stores/drafts';
 import { editSaved } from '@/data/stores/recordToasts';
 import { useMinute } from '@/time/useNow';
 import { useAttempt } from '@/ui/useAttempt';
-import type { Editing, Edits } from './editDraft';
+import { draftOf, type Editing, type Edits } from './editDraft';
 import { saveStep } from './saveStep';
 
 /** The state of the edit form, from the first edit to the service's answer. */
@@ -23,7 +23,13 @@ export function useEventEdit(
   const { member: me } = useSession();
   const look = useLatestEntry(entry.id);
   const { mutateAsync: update } = useUpdateEvent(entry.id);
-  const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION);
+  /** The last save may have arrived although it seemed to fail: the cached record is outdated then. */
+  const isUnsure = useRef(false);
+  const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION, {
+    onFailure: () => {
+      isUnsure.current = true;
+    },
+  });
   // Once the note was sent, its words stay until the service has confirmed them.
   const [sentNote] = useState(() => draftAt<Edits>(`note on card ${entry.id}`, {}));
   const [edits, setEdits] = useState(sentNote.get);
@@ -45,7 +51,8 @@ export function useEventEdit(
             // This attempt may arrive although it seems to fail.
             noteBefore: [...(edits.noteBefore ?? []), description ?? ''],
             // What was written as a secret must not return as a public note.
-            ...(edits.onlyMine && { onlyMine: true }),
+            ...(edits.onlyMine &&
+              draftOf(editing).onlyMine && { onlyMine: true, secretWith: edits.secretWith }),
           };
     setEdits((before) => ({ ...before, ...note }));
     sentNote.set(note);
@@ -53,13 +60,13 @@ export function useEventEdit(
   };
 
   /** The patch to send. Null if there is an error, a question, or nothing to save. */
-  const patchFor = (latest: CalendarEntryDetail, scope?: SeriesScope) => {
+  const patchFor = (latest: CalendarEntryDetail, scope?: SeriesScope, isOutdated = false) => {
     const next = saveStep({ ...editing, entry: latest });
     setOwnError(next.kind === 'refuse' ? next.error : null);
     setAsking(next.kind === 'ask');
     if (next.kind === 'refuse') return null;
     const patch = next.kind === 'send' ? next.patch : scope && next.question[scope];
-    if (!patch || Object.keys(patch).length > 0) return patch ?? null;
+    if (!patch || isOutdated || Object.keys(patch).length > 0) return patch ?? null;
     sentNote.set({});
     // The service already has these edits: an earlier save has worked, but its answer was lost.
     if (Object.keys(edits).length > 0) editSaved(patch, timeZone, onDone)(latest);
@@ -88,7 +95,7 @@ export function useEventEdit(
     /** `scope` is the answer to the question. */
     save(scope?: SeriesScope) {
       Keyboard.dismiss();
-      const first = patchFor(entry, scope);
+      const first = patchFor(entry, scope, isUnsure.current);
       if (!first) return;
       void run(() => {
         const note = keepNote(first);

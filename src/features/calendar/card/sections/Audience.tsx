@@ -14,12 +14,14 @@ import { MARK_SIZE, ROW_LETTERS, rowStyles } from './rowStyles';
 type Props = { entry: CalendarEntry; members: CardMembers; selfId?: string };
 
 export function Audience({ entry, members, selfId = '' }: Props) {
-  const { participantIds, startsAt, status, reminderOffsetsMin } = entry;
+  const { participantIds, startsAt, status, reminderOffsetsMin, visibility } = entry;
   const here = useZoneHere();
-  if (participantIds.length === 0) return null;
   const moment = entryReminderMoment(entry, here, members.get(selfId)?.dayReminderMinute);
   const isReminded = startsAt !== null && status === 'CONFIRMED';
   const when = isReminded ? formatReminderOffsets(reminderOffsetsMin, moment) : null;
+  // Whoever a secret is about, only its author is reminded of it.
+  const people = when && visibility === 'PRIVATE' ? [selfId] : participantIds;
+  if (people.length === 0) return null;
 
   return (
     <View>
@@ -27,7 +29,7 @@ export function Audience({ entry, members, selfId = '' }: Props) {
         <CardSection>{when ? 'КТО И КОГДА УЗНАЕТ' : 'КТО'}</CardSection>
       </View>
       <GroupCard>
-        {participantIds.map((id) => (
+        {people.map((id) => (
           <PersonRow key={id} id={id} members={members} isSelf={id === selfId} when={when} />
         ))}
       </GroupCard>
