@@ -57,6 +57,8 @@ export type DraftEdits = HandSet &
     note: string;
     /** The people before «Только я» was switched on. */
     beforePrivate?: PeopleEdits;
+    /** The people whom the ticket named while it was a secret, once one was tapped. */
+    secretWith?: string[];
   };
 
 /** How a screen opens the composer: for a day of the calendar, for a child's task. */

@@ -9,6 +9,7 @@ import { useOnChange } from '@/ui/useOnChange';
 import { useStableCallback } from '@/ui/useStableCallback';
 import { composerActionMode } from '../draft/actionMode';
 import { draftHasContent, lineDraftAt, useDraftMemory } from '../draft/memory';
+import { messageText } from '../draft/messageText';
 import type { SmartDraft } from '../draft/smartDraft';
 import { useSmartCreate } from '../draft/useSmartCreate';
 import { useSmartDraft } from '../draft/useSmartDraft';
@@ -86,7 +87,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
   const send = () => {
     create.forget();
-    return ask.send(smart.get().text.trim(), (messageId) => {
+    return ask.send(messageText(smart.get()), (messageId) => {
       seal();
       setSent(true);
       follow(messageId);
@@ -126,10 +127,14 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   });
 
   const pick = useStableCallback((record: FrequentRecord) => {
+    const { participantIds, onlyMine } = record;
     trackUsage('compose_picked', { kind: 'frequent' });
     write(frequentPhrase(record));
     smart.setKind('event');
-    smart.edit({ added: record.participantIds });
+    smart.edit({
+      added: participantIds,
+      ...(onlyMine && { onlyMine, secretWith: participantIds }),
+    });
   });
 
   const onTitleSubmit = useStableCallback(() => {

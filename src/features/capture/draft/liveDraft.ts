@@ -11,6 +11,7 @@ import type {
 } from '@/time/recordForm/draft';
 import { remindersForRequest } from '@/time/recordForm/reminderChoices';
 import { firstRepeatDay } from '@/time/recordForm/repeats';
+import { isGivenAway } from '@/time/recordForm/toggledPerson';
 import type { WallDate } from '@/time/wallDate';
 import { applyEdits, editsOfPreset } from '../phrase/edits';
 import { isAsk, withKind } from '../phrase/kinds';
@@ -60,25 +61,29 @@ function withChoices(
   { kind, edits, reminderPick }: Choices,
   { me, members, today, usualReward }: Household,
 ): RecordDraft {
-  // Somebody who is given a task has to see it, whatever its author's default visibility is.
-  const given = (kind ?? read.kind) === 'task' ? read.participantIds : [];
-  const isGiven = [...given, ...edits.added].some((id) => id !== me?.id);
-  const usualPrivacy = me?.defaultRecordVisibility === 'PRIVATE' ? !isGiven : undefined;
-  const onlyMine = edits.onlyMine ?? read.onlyMine ?? usualPrivacy;
-  const draft = applyEdits(
-    kind && !isAsk(read) ? withKind(read, kind, today) : read,
-    {
-      ...edits,
-      onlyMine,
-      // «Только для меня» removes the people for whom the composer was opened.
-      added: read.onlyMine && edits.onlyMine === undefined ? [] : edits.added,
-    },
-    today,
-  );
+  const typed = kind && !isAsk(read) ? withKind(read, kind, today) : read;
+  // «Только для меня» removes the people for whom the composer was opened.
+  const isAlone = typed.onlyMine && edits.onlyMine === undefined && !edits.secretWith;
+  const chosen = isAlone ? { ...edits, added: [] } : edits;
+  const draft = applyEdits(typed, { ...chosen, onlyMine: isOnlyMine(typed, chosen, me) }, today);
   const earnsStars = draft.kind === 'task' && rewardAvailable(me, draft.participantIds, members);
   const reward = earnsStars ? (edits.reward ?? read.reward ?? usualReward) : undefined;
   const reminders = remindersOf(draft, reminderPick, me);
   return { ...draft, reward, reminders, day: firstDayOf({ ...draft, reward }) };
+}
+
+/** Undefined if the service applies the member's default. */
+function isOnlyMine(
+  typed: RecordDraft,
+  { onlyMine, added, dropped, secretWith }: DraftEdits,
+  me: Household['me'],
+): boolean | undefined {
+  const doing = typed.kind === 'task' ? typed.participantIds : [];
+  // Somebody who is given a task has to see it, whatever its author's default visibility is.
+  const isGiven = doing.some((id) => id !== me?.id && !dropped.includes(id));
+  const usual = me?.defaultRecordVisibility === 'PRIVATE' ? !isGiven : undefined;
+  const isSecret = onlyMine ?? typed.onlyMine ?? usual;
+  return isSecret && !isGivenAway(added, { secretWith, selfId: me?.id });
 }
 
 /** Undefined if the member's usual reminders apply as they are. */

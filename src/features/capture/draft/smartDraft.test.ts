@@ -29,6 +29,55 @@ test('typing in the title keeps the identity of all other parts of the state', (
   }
 });
 
+/** A tap on the lock, on the kind until it is a task, or on a person. */
+type Tap = 'lock' | 'task' | 'liza' | 'anna';
+
+test.each<[string, FamilyMember['defaultRecordVisibility'], Tap[], boolean, string[]]>([
+  // Added by mistake, and taken off again.
+  ['врач завтра в 15', 'PRIVATE', ['liza'], false, ['liza']],
+  ['врач завтра в 15', 'PRIVATE', ['liza', 'liza'], true, []],
+  ['врач завтра в 15, только для меня', 'FAMILY', ['liza'], false, ['liza']],
+  ['врач завтра в 15, только для меня', 'FAMILY', ['liza', 'liza'], true, []],
+  ['врач завтра в 15', 'FAMILY', ['lock', 'liza'], false, ['anna', 'liza']],
+  ['врач завтра в 15', 'FAMILY', ['lock', 'liza', 'liza'], true, ['anna']],
+  ['врач завтра в 15', 'FAMILY', ['lock', 'liza', 'lock'], true, ['anna']],
+  // It is about her.
+  ['подарок Лизе завтра в 15', 'PRIVATE', ['liza'], true, []],
+  ['подарок Лизе завтра в 15', 'PRIVATE', ['liza', 'liza'], true, ['liza']],
+  ['подарок Лизе завтра в 15', 'PRIVATE', ['liza', 'anna'], true, ['anna']],
+  ['подарок Лизе завтра в 15', 'PRIVATE', ['task'], true, []],
+  ['подарок Лизе завтра в 15', 'PRIVATE', ['lock'], false, ['liza']],
+  // She has to do it.
+  ['Лиза к врачу завтра в 15', 'PRIVATE', ['task'], false, ['liza']],
+  ['Лиза к врачу завтра в 15', 'PRIVATE', ['liza', 'liza', 'task'], false, ['liza']],
+  ['Лиза к врачу завтра в 15', 'PRIVATE', ['task', 'liza'], true, []],
+  ['Лиза к врачу завтра в 15', 'PRIVATE', ['task', 'liza', 'liza'], false, ['liza']],
+])('«%s», by default %s, after taps on %j', (words, byDefault, taps, onlyMine, people) => {
+  const me = { id: 'anna', role: 'ADULT', defaultRecordVisibility: byDefault } as FamilyMember;
+  const smart = createSmartDraft({ ...household, me });
+  smart.write(words);
+  for (const tap of taps) {
+    if (tap === 'task') smart.setKind('task');
+    else if (tap === 'lock') smart.setOnlyMine(!smart.get().draft?.onlyMine);
+    else smart.toggleMember(tap);
+  }
+  const { draft } = smart.get();
+  expect([draft?.onlyMine, draft?.participantIds]).toEqual([onlyMine, people]);
+});
+
+test('a wish for privacy that is typed after a tap on somebody hides the record', () => {
+  const smart = createSmartDraft(household);
+  smart.write('врач завтра');
+  smart.setOnlyMine(true);
+  smart.toggleMember('liza');
+  expect(smart.get().draft).toMatchObject({ onlyMine: false, participantIds: ['liza'] });
+  smart.write('врач завтра, Лизе не говори');
+  expect(smart.get().draft).toMatchObject({ onlyMine: true, participantIds: [] });
+  smart.setOnlyMine(false);
+  smart.write('врач завтра, Лизе не говори!');
+  expect(smart.get().draft?.onlyMine).toBe(false);
+});
+
 test('choices are reset when the text is erased, but not by a leading space', () => {
   const smart = createSmartDraft(household, { kind: 'task' });
   smart.setKind('event');

@@ -1,6 +1,8 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
+import { isSecret } from '@/contracts/rules/phrase/isSecret';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { createStore } from '@/data/stores/createStore';
 import type {
   ComposerPreset,
@@ -44,6 +46,8 @@ const atHome = (household: Household) => ({
   household,
   family: [...household.members.values()],
 });
+
+const asksForPrivacy = (text: string) => isSecret(normalizePhrase(text));
 
 export type SmartDraft = ReturnType<typeof createSmartDraft>;
 
@@ -93,15 +97,21 @@ export function createSmartDraft(
 
     /**
      * Once its text is deleted, the draft starts from its preset again, but keeps the place and the
-     * note, which were typed separately. A deleted title is taken from the text again.
+     * note, which were typed separately. A deleted title is taken from the text again. «Косте не
+     * говори» decides anew who sees the record, like the lock.
      */
     write(text: string) {
-      const { choices, text: before } = get();
+      const { choices, text: before, draft } = get();
       const isEmptied = text.trim() === '' && before.trim() !== '';
+      const isHidden = !draft?.onlyMine && asksForPrivacy(text) && !asksForPrivacy(before);
       const { title, location, note } = choices.edits;
       const edits = isEmptied
         ? { ...untouched.edits, location, note }
-        : { ...choices.edits, title: title?.trim() ? title : undefined };
+        : {
+            ...choices.edits,
+            title: title?.trim() ? title : undefined,
+            ...(isHidden && { onlyMine: undefined, secretWith: undefined }),
+          };
       change({ text, now: new Date(), choices: { ...(isEmptied ? untouched : choices), edits } });
     },
 

@@ -38,22 +38,25 @@ const TO_TAMIRO =
   /^(?:привет(?:ик)?|здравствуй(?:те)?|добр(?:ое утро|ый день|ый вечер)|(?:доброй|спокойной) ночи|спасибо|благодарю|тамиро|заметка)(?![а-я])/;
 const GREETING =
   /^(?:здравствуйте|добр(?:ое утро|ый день|ый вечер))(?:,? (?:(?:уважаемые|дорогие) )?родители)?[,.! ]+/;
-const REPLY = /^(?:пока|до свидания|ок|окей|хорошо|ладно|понятно|ясно|ага|да|нет)[^а-я\d]*$/;
+const REPLY =
+  /^(?:привет|спасибо|пока|до свидания|ок|окей|хорошо|ладно|понятно|ясно|ага|да|нет)[^а-я\d]*$/;
 
 /** «Добрый вечер! » before «завтра собрание в 18.30», a message from the school's chat. */
 export const greetingOf = (norm: string): string => GREETING.exec(norm)?.[0] ?? '';
 
-/** Said to Тамиро, and not a record: a question, «Привет», «запомни…», thanks. */
-export const isSaidToTamiro = (norm: string): boolean =>
+/** A question, «Привет», thanks: there is nothing in it to save. */
+export const isTalk = (norm: string): boolean =>
   norm.endsWith('?') ||
   QUESTION.test(norm) ||
   TELL_ME.test(norm) ||
   ASKING_LAST.test(norm) ||
   ASKING_WHAT_TO_DO.test(norm) ||
   REMIND_ME.test(norm) ||
-  TO_TAMIRO.test(norm) ||
-  REPLY.test(norm) ||
-  factToRemember(norm) !== null;
+  REPLY.test(norm);
+
+/** Said to Тамиро, and not a record: talk, «запомни…», «заметка: …». */
+export const isSaidToTamiro = (norm: string): boolean =>
+  isTalk(norm) || TO_TAMIRO.test(norm) || factToRemember(norm) !== null;
 
 /** «Лиза, где ты»: Тамиро may know. */
 export function isAskedOfSomebody(norm: string, isName: (word: string) => boolean): boolean {

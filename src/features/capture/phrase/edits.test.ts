@@ -49,10 +49,10 @@ describe('«Только я»', () => {
     });
   });
 
-  test('ends when somebody else is added, not when the author taps themselves', () => {
+  test('lets somebody else join, but not its author leave', () => {
     expect(tap(mine, 'anna')).toBe(mine);
     const shared = tap(mine, 'lev');
-    expect(ticket(shared)).toMatchObject({ onlyMine: false, participantIds: ['lev', 'anna'] });
+    expect(ticket(shared).participantIds).toEqual(['lev', 'anna']);
     expect(shared.beforePrivate).toBeUndefined();
   });
 });

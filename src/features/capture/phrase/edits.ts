@@ -15,7 +15,7 @@ export const editsOfPreset = (preset?: ComposerPreset | null): DraftEdits => ({
 export function applyEdits(draft: RecordDraft, edits: DraftEdits, today: WallDate): RecordDraft {
   if (draft.kind === 'purchase') return { ...draft, onlyMine: edits.onlyMine };
   if (draft.kind !== 'event' && draft.kind !== 'task') return draft;
-  const { added, dropped, repeat, beforePrivate: _, ...fields } = edits;
+  const { added, dropped, repeat, beforePrivate: _, secretWith: __, ...fields } = edits;
   // Null is a choice («Без срока»); undefined means unchanged.
   const chosen = Object.entries(fields).filter(([, value]) => value !== undefined);
   const edited: RecordDraft = { ...draft, ...Object.fromEntries(chosen) };
@@ -42,19 +42,22 @@ export const dayPicked = (
     ? { day, repeat: 'weekly' }
     : { day };
 
-/** The edit for a tap on a person. A private record has only its author, or it becomes shared. */
+/** The edit for a tap on a person. The author can't leave their own secret. */
 export function memberToggled(
   edits: DraftEdits,
-  draft: RecordDraft,
+  { onlyMine, participantIds: shown }: RecordDraft,
   memberId: string,
   selfId: string | undefined,
 ): DraftEdits {
-  if (draft.onlyMine && memberId === selfId) return edits;
-  const { added, dropped } = edits;
+  const isOn = shown.includes(memberId);
+  if (onlyMine && isOn && memberId === selfId) return edits;
+  const { dropped, secretWith = [] } = edits;
+  // Without those whom «только для меня» has removed.
+  const added = edits.added.filter((id) => shown.includes(id));
   return {
     ...edits,
-    ...(draft.onlyMine && { onlyMine: false, beforePrivate: undefined }),
-    ...(draft.participantIds.includes(memberId)
+    ...(onlyMine && { secretWith: union(secretWith, shown), beforePrivate: undefined }),
+    ...(isOn
       ? { added: without(added, memberId), dropped: union(dropped, [memberId]) }
       : { added: union(added, [memberId]), dropped: without(dropped, memberId) }),
   };
@@ -68,11 +71,11 @@ export function privacySwitched(
   { onlyMine, selfId, participantIds }: PrivacySwitch,
 ): DraftEdits {
   const { added, dropped, beforePrivate } = edits;
-  if (!onlyMine) return { ...edits, ...beforePrivate, onlyMine, beforePrivate: undefined };
-  if (!selfId) return { ...edits, onlyMine };
+  const switched = { ...edits, onlyMine, secretWith: undefined };
+  if (!onlyMine) return { ...switched, ...beforePrivate, beforePrivate: undefined };
+  if (!selfId) return switched;
   return {
-    ...edits,
-    onlyMine,
+    ...switched,
     beforePrivate: beforePrivate ?? { added, dropped },
     added: [selfId],
     dropped: without(union(dropped, participantIds), selfId),

@@ -13,13 +13,28 @@ test('a frequent event is suggested with its last title, usual time and usual pe
     { title: ' Ёлка ', startsAt: '2025-03-08T06:05:00Z', participantIds: ['asya', 'lev'] },
   ]);
   expect(records).toEqual([
-    { title: 'Ёлка', time: { hour: 9, minute: 5 }, participantIds: ['asya', 'lev'], count: 3 },
+    {
+      title: 'Ёлка',
+      time: { hour: 9, minute: 5 },
+      participantIds: ['asya', 'lev'],
+      onlyMine: false,
+      count: 3,
+    },
   ]);
   expect(records.map(frequentPhrase)).toEqual(['Ёлка в 9:05 ']);
 });
 
 test('of two equally frequent times, the first is suggested', () => {
   expect(suggest([{ allDay: true }, {}]).map(frequentPhrase)).toEqual(['Плавание ']);
+});
+
+test('what was a secret half of the time is suggested as one, unless it was somebody else’s', () => {
+  const anna = { participantIds: ['anna'] };
+  const lev = { participantIds: ['lev'] };
+  const secret = { ...anna, visibility: 'PRIVATE' as const };
+  expect(suggest([secret, anna])).toMatchObject([{ onlyMine: true, ...anna }]);
+  expect(suggest([secret, anna, anna])).toMatchObject([{ onlyMine: false, ...anna }]);
+  expect(suggest([secret, lev, lev])).toMatchObject([{ onlyMine: false, ...lev }]);
 });
 
 test.each<Partial<CalendarEntry>>([

@@ -7,6 +7,8 @@ export type FrequentRecord = {
   title: string;
   time: WallTime | null;
   participantIds: string[];
+  /** As often as not, it was «Только я». */
+  onlyMine: boolean;
   count: number;
 };
 
@@ -27,11 +29,14 @@ export function frequentRecords(
       const times = group.map(({ allDay, startsAt }) =>
         allDay || !startsAt ? null : clockAt(startsAt),
       );
-      const people = group.map(({ participantIds }) => participantIds);
+      // «Врач» may be Лёва's for the family, and her own for nobody else.
+      const alike = mostCommon(group, ({ participantIds }) => [...participantIds].sort().join());
+      const secret = alike.filter(({ visibility }) => visibility === 'PRIVATE');
       return {
         title: group.at(-1)?.title.trim() ?? '',
-        time: mostCommon(times, (time) => (time ? shortTimeLabel(time) : '')) ?? null,
-        participantIds: mostCommon(people, (ids) => [...ids].sort().join()) ?? [],
+        time: mostCommon(times, (time) => (time ? shortTimeLabel(time) : '')).at(-1) ?? null,
+        participantIds: alike.at(-1)?.participantIds ?? [],
+        onlyMine: secret.length * 2 >= alike.length,
         count: group.length,
       };
     })
@@ -55,8 +60,6 @@ function groupsOf<T>(values: readonly T[], keyOf: (value: T) => string): T[][] {
   return [...groups.values()];
 }
 
-/** Of two that are equally common, the one that was seen first. */
-const mostCommon = <T>(values: T[], keyOf: (value: T) => string): T | undefined =>
-  groupsOf(values, keyOf)
-    .reduce((best, group) => (group.length > best.length ? group : best))
-    .at(-1);
+/** The values with the most common key. Of two that are equally common, the one seen first. */
+const mostCommon = <T>(values: T[], keyOf: (value: T) => string): T[] =>
+  groupsOf(values, keyOf).reduce((best, group) => (group.length > best.length ? group : best));

@@ -10,7 +10,9 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FieldScroll } from '@/ui/recordForm';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { VisibilityChip } from '@/ui/sheet/kit/VisibilityChip';
 import { SpokenText } from '@/ui/spoken/SpokenText';
+import { isSecretMessage } from '../../draft/messageText';
 import { askHint } from '../../phrase/ticketTexts';
 import { useTyped } from '../typed';
 import { DraftTicket, type TicketHands } from './DraftTicket';
@@ -31,6 +33,7 @@ export function DraftPreview({ error, expanded, hands, style }: Props) {
   const maxHeight = Math.max(height * 0.62 - useKeyboardInset() - 150, 160);
 
   const hint = useTyped(({ draft }) => draft && askHint(draft));
+  const isSecret = useTyped(isSecretMessage);
   const hasDetails = useTyped(({ draft }) => draft?.kind === 'event' || draft?.kind === 'task');
   const hasPencil = hasDetails && !expanded;
 
@@ -49,7 +52,7 @@ export function DraftPreview({ error, expanded, hands, style }: Props) {
       />
       <ScrollView {...SCROLLING} style={styles.ticket} contentContainerStyle={styles.ticketContent}>
         {hint ? (
-          <AskHint text={hint} />
+          <AskHint text={hint} isSecret={isSecret} />
         ) : (
           <DraftTicket hands={hands} expanded={expanded} cornerReserved={hasPencil} />
         )}
@@ -75,14 +78,17 @@ const SCROLLING = {
   nestedScrollEnabled: true,
 } as const;
 
-function AskHint({ text }: { text: string }) {
+function AskHint({ text, isSecret }: { text: string; isSecret: boolean }) {
   const palette = useThemeColor();
   return (
     <View style={styles.hint}>
       <View aria-hidden>
         <Mascot size={28} />
       </View>
-      <ThemedText style={[styles.hintText, { color: palette.secondaryLabel }]}>{text}</ThemedText>
+      <View style={styles.hintText}>
+        <ThemedText style={{ color: palette.secondaryLabel }}>{text}</ThemedText>
+        {isSecret && <VisibilityChip onlyMine />}
+      </View>
     </View>
   );
 }
@@ -123,7 +129,7 @@ const styles = StyleSheet.create({
   details: { flexGrow: 0, flexShrink: 1000, minHeight: 120, borderTopWidth: 1 },
   detailsContent: { paddingHorizontal: spacing.md },
   hint: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  hintText: { flex: 1 },
+  hintText: { flex: 1, alignItems: 'flex-start', gap: spacing.sm },
   pencil: {
     position: 'absolute',
     right: spacing.md,
