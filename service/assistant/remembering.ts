@@ -2,16 +2,16 @@ import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { NoticeItem } from '@/contracts/chat/notices';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
-import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
 import { factToRemember } from '@/contracts/rules/phrase/toRemember';
 import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
 import { remember } from '../memory';
 import type { ChatRow, MemoryRow } from '../rows';
 import type { Service } from '../service';
-import { calledIn, type Heard, peopleIn } from './heard';
+import { type Heard, peopleIn } from './heard';
 import { likeness, mostLike } from './likeness';
 import { knownTo } from './recalling';
+import { splitPrivacy } from './remarks';
 import { notice, type Reply, sayText } from './reply';
 
 /** A saved fact, and the one that it replaced. */
@@ -40,18 +40,17 @@ function isLasting(heard: Heard) {
 
 /** «запомни: Лиза не ест рыбу; запасные ключи у соседки». Known facts aren't saved twice. */
 export function memorize(service: Service, heard: Heard): Reply | null {
-  const told = heard.text.replace(/^запиши[\s:,]+/i, '');
+  const { isPrivate, said } = splitPrivacy(heard);
+  const told = said.text.replace(/^запиши[\s:,]+/i, '');
   const isFact = isLasting({ ...heard, norm: normalizePhrase(told) });
-  const said = factToRemember(heard.text) ?? (isFact ? told : '');
-  const facts = said
+  const facts = (factToRemember(said.text) ?? (isFact ? told : ''))
     .split(/[;\n]/)
-    .map((fact) => readPrivacy(fact, calledIn(heard)))
-    .map(({ text, isPrivate }) => ({ text: asFact(text), isPrivate }))
-    .filter(({ text }) => text)
+    .map(asFact)
+    .filter(Boolean)
     .slice(0, MAX_MESSAGE_RECORDS);
   if (facts.length === 0) return null;
 
-  const written = facts.flatMap(({ text, isPrivate }) => {
+  const written = facts.flatMap((text) => {
     const norm = normalizePhrase(text);
     if (knownTo(service, heard).some((one) => normalizePhrase(one.text) === norm)) return [];
     const subjectMemberId = peopleIn({ ...heard, norm })[0]?.id ?? null;
