@@ -426,6 +426,25 @@ test('a note opened again while it is being saved has its new line, and keeps th
   await expect.poll(stored).toContain(both);
 });
 
+test('an edit that ends with a space is offered if it is refused late, too', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await page.goto(WALL);
+  await notes.card(SIZES).click();
+  await notes.field.fill('Кеды — 36 ');
+  await service.spoil({ path: ONE_NOTE, method: 'PATCH', status: 500, message: 'Уже чиним' });
+  const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
+  await notes.done.click();
+  await notes.back.click();
+  await notes.cards.filter({ hasText: 'Кеды' }).or(notes.card(SIZES)).click();
+  await notes.back.click();
+  letGo();
+  await notes.button('Вернуть').click();
+  await expect(notes.field).toHaveValue('Кеды — 36');
+});
+
 test('a deleted note disappears even if the response or the refetch is lost', async ({
   signedInPage: page,
   service,
@@ -518,6 +537,112 @@ test.describe('on Wednesday at three', () => {
     await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
     const task = (await storedTasks(service)).find(({ title }) => title === SIZES);
     expect(task?.description).toBe('Кеды — 36');
+  });
+
+  test('text typed while the task gets the last words is added, too', async ({ page, service }) => {
+    const notes = notesOn(page);
+    const letGo = await holdAnswers(page, EVENTS);
+    const letGoAgain = await holdAnswers(page, `${EVENTS}/*`, 'PATCH');
+    // Until the list has come without the note, its text can be edited.
+    await holdAnswers(page, NOTES, 'GET');
+    await notes.button('Сделать задачей').click();
+    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await page.keyboard.press('Escape');
+    await notes.field.fill(`${SIZES}\nКеды`);
+    const adding = page.waitForRequest((request) => request.method() === 'PATCH');
+    letGo();
+    await adding;
+    await notes.field.fill(`${SIZES}\nКеды — 36`);
+    letGoAgain();
+    await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+    const task = (await storedTasks(service)).find(({ title }) => title === SIZES);
+    expect(task?.description).toBe('Кеды — 36');
+  });
+
+  test('words that are still being saved when their note becomes a task are only there', async ({
+    page,
+    service,
+  }) => {
+    const notes = notesOn(page);
+    const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
+    await notes.field.fill('Кеды — 36');
+    await notes.done.click();
+    await notes.button('Сделать задачей').click();
+    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+    const late = page.waitForResponse((response) => response.request().method() === 'PATCH');
+    letGo();
+    expect((await late).status()).toBe(404);
+    expect((await storedTasks(service)).map(({ title }) => title)).toContain('Кеды — 36');
+
+    await sectionTab(page, 'Заметки').click();
+    await notes.tile.click();
+    await expect(notes.field).toHaveValue('');
+    await expect(page.getByText(/Не сохранилось/)).toBeHidden();
+  });
+
+  test('a secret typed while its note becomes a task is one there, too', async ({
+    page,
+    service,
+  }) => {
+    const notes = notesOn(page);
+    const sheet = notes.sheet('Сделать задачей');
+    await notes.back.click();
+    await notes.card(CODE, 'закреплена').click();
+    const letGo = await holdAnswers(page, EVENTS);
+    await notes.button('Сделать задачей').click();
+    await sheet.getByRole('button', { name: 'Сделать задачей' }).click();
+    await page.keyboard.press('Escape');
+    // Nothing seems to happen, so she looks again.
+    await expect(sheet).toBeHidden();
+    await notes.button('Сделать задачей').click();
+    await expect(sheet).toBeVisible();
+    await page.keyboard.press('Escape');
+    await notes.onlyMine.click();
+    await notes.field.fill(`${CODE}\nКосте — часы`);
+    letGo();
+    await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+    const task = (await storedTasks(service)).find(({ title }) => title === CODE);
+    expect(task).toMatchObject({ description: 'Косте — часы', visibility: 'PRIVATE' });
+  });
+
+  test('a note that is saved while its task gets a title stays open', async ({ page, service }) => {
+    const notes = notesOn(page);
+    const sheet = notes.sheet('Сделать задачей');
+    const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
+    await notes.field.fill('Кеды — 36');
+    await notes.done.click();
+    await notes.button('Сделать задачей').click();
+    await page.getByLabel('Название задачи').fill('Купить кеды');
+    const saved = page.waitForResponse((response) => response.request().method() === 'PATCH');
+    letGo();
+    await saved;
+    await sheet.getByRole('button', { name: 'Сделать задачей' }).click();
+    await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+    expect((await storedTasks(service)).map(({ title }) => title)).toContain('Купить кеды');
+  });
+
+  test('refused words are offered until they are seen, even if their task is refused, too', async ({
+    page,
+    service,
+  }) => {
+    const notes = notesOn(page);
+    const letGoNote = await holdAnswers(page, ONE_NOTE, 'PATCH');
+    const letGoTask = await holdAnswers(page, EVENTS);
+    await service.spoil({ path: ONE_NOTE, method: 'PATCH', status: 500, message: 'Уже чиним' });
+    await service.spoil({ path: EVENTS, method: 'POST', status: 400, message: 'Не вышло' });
+    await notes.field.fill('Кеды — 36 ');
+    await notes.done.click();
+    await notes.button('Сделать задачей').click();
+    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await page.keyboard.press('Escape');
+    await notes.back.click();
+    letGoNote();
+    await expect(page.getByRole('alert')).toContainText('Уже чиним');
+    letGoTask();
+    await expect(page.getByRole('alert')).toContainText('Не вышло');
+    await notes.button('Вернуть').click();
+    await expect(notes.field).toHaveValue('Кеды — 36 ');
   });
 
   for (const isRefused of [false, true]) {

@@ -144,7 +144,9 @@ export function useCreateTaskFromNote() {
       api.createEvent(token, familyId, record),
     once: {
       ...TASKS,
-      tracesOf: (tasks, { title }) => tasks.filter((task) => task.title === title),
+      // The note's reminder may have the same title, but it has a time.
+      tracesOf: (tasks, { title, startsAt }) =>
+        tasks.filter((task) => task.title === title && !task.startsAt === !startsAt),
     },
     after(_created, record, ticket) {
       reportRecordCreated(record, ticket);

@@ -42,6 +42,8 @@ export function useTypedText(place: string, stored: string) {
     latest: () => field.get()?.text,
     type: (text: string) => typeIn(field, text, stored),
     drop: () => drop(field),
+    /** Also discards words that are on their way. */
+    discard: () => field.set(null),
     commit: (send: Send) => commit(field, stored, send),
   };
 }

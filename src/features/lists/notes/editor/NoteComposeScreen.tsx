@@ -27,9 +27,9 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const members = useMembers();
   const now = useNow();
   const timeZone = useZoneHere();
-  const editor = useNoteEditor(noteId);
-  const { note, text } = editor;
   const [sheet, setSheet] = useState<SheetMode | null>(null);
+  const editor = useNoteEditor(noteId, sheet !== null);
+  const { note, text } = editor;
   const [confirmation, setConfirmation] = useState<string | null>(null);
   const isNew = useIsNew();
   const input = useReadFirst<InputRef>(noteId ?? null);
@@ -111,11 +111,15 @@ function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps
       noteId={note.id}
       text={editor.wholeText}
       visibility={editor.visibility}
+      latest={editor.latest}
       now={now}
       timeZone={timeZone}
-      onClose={() => onClose(mode)}
+      onClose={() => {
+        onClose(mode);
+        editor.leaveIfSaved();
+      }}
       onSend={() => mode === 'task' && editor.becomeTask()}
-      onFailure={editor.stayNote}
+      onFailure={(error) => mode === 'task' && editor.stayNote(error)}
       onDone={done}
     />
   );

@@ -29,7 +29,8 @@ export type NoteEditor = ReturnType<typeof useNoteEditor>;
 
 const visibilityOf = (onlyMine: boolean): Note['visibility'] => (onlyMine ? 'PRIVATE' : 'FAMILY');
 
-export function useNoteEditor(noteId: string | undefined) {
+/** `hasSheet`: a sheet is open over the editor. */
+export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
   const { member } = useSession();
   // The store of this member: if a request fails after a sign-out, nobody else may find the text.
   const [waiting] = useState(unsavedNotes);
@@ -78,10 +79,11 @@ export function useNoteEditor(noteId: string | undefined) {
     takeBackOffer(place);
     waiting.set(waiting.get().filter((one) => one !== place));
   };
-  const forgetWords = () => {
-    // A later editor may have typed other words.
-    if (field.latest() !== text) return;
-    field.drop();
+  /** A later editor may have typed other words. Closed, it leaves them without spaces around. */
+  const isLatest = () => field.latest()?.trim() === text.trim();
+  const forgetWords = (forget: () => void) => {
+    if (!isLatest()) return;
+    forget();
     takeBack();
   };
   const offer = (error?: unknown) => {
@@ -97,7 +99,7 @@ export function useNoteEditor(noteId: string | undefined) {
     leaves: true,
     keep(error) {
       // Words that were typed since are offered when their own editor closes.
-      if (field.latest() !== text) return;
+      if (!isLatest()) return;
       if (openNotes.has(place)) tellUnsaved(error);
       else offer(error);
     },
@@ -106,8 +108,10 @@ export function useNoteEditor(noteId: string | undefined) {
   const flagging = useAttempt(CHECK_CONNECTION, { errorLine, many: true });
 
   const offerWords = useStableCallback((error?: unknown) => {
-    if (text.trim() && isUnsaved) return offer(error);
-    forgetWords();
+    // A late failure finds them offered already. Only «Вернуть» takes that back.
+    const isOffered = waiting.get().includes(place);
+    if (text.trim() && (isUnsaved || isOffered)) return offer(error);
+    forgetWords(field.drop);
     // The lock's request has failed.
     if (isSecret && note?.visibility === 'FAMILY') {
       flags.mutate({ noteId: note.id, patch: { visibility: 'PRIVATE' } });
@@ -149,17 +153,19 @@ export function useNoteEditor(noteId: string | undefined) {
   const leaveScreen = () => isInFront.current && goBackOr('/lists');
   const closeText = useStableCallback(() => {
     setLastText(text);
-    forgetWords();
+    // What is still being saved is in the task by now, or was deleted with the note.
+    forgetWords(field.discard);
   });
   const finish = (goOn: () => void) => () => {
     closeText();
     if (isInFront.current) goOn();
   };
 
-  const saved = () => {
+  const saved = useStableCallback(() => {
     sayOnArrival('Сохранено');
-    finish(leaveScreen)();
-  };
+    // The note may be about to become a task.
+    finish(hasSheet ? () => {} : leaveScreen)();
+  });
   const send = () => {
     if (!editing) {
       const words = { text: text.trim(), visibility: visibilityOf(onlyMine) };
@@ -180,6 +186,8 @@ export function useNoteEditor(noteId: string | undefined) {
     setSecret(mine);
     flag({ visibility: visibilityOf(mine) });
   };
+  /** Includes what others have written there since: all of it becomes the task. */
+  const wholeText = text.trim() ? withOthersLines({ text, over }, stored) : stored;
   const isOwn = note !== null && note.authorMemberId === member?.id;
 
   return {
@@ -190,8 +198,7 @@ export function useNoteEditor(noteId: string | undefined) {
     listFailed,
     refetch,
     text,
-    /** Includes what others have written there since: all of it becomes the task. */
-    wholeText: text.trim() ? withOthersLines({ text, over }, stored) : stored,
+    wholeText,
     write(words: string) {
       if (onlyMine) setSecret(true);
       field.type(words);
@@ -199,6 +206,8 @@ export function useNoteEditor(noteId: string | undefined) {
     ...noteFormFlags({ ...form, found: note !== null, action }),
     onlyMine,
     visibility: visibilityOf(onlyMine),
+    /** The note by now, for late responses. */
+    latest: useStableCallback(() => ({ text: wholeText, visibility: visibilityOf(onlyMine) })),
     /** Only the author can hide a note. */
     setOnlyMine: !editing ? setSecret : isOwn ? setVisibility : undefined,
     togglePin: () => flag({ pinned: !note?.pinnedAt }),
@@ -212,6 +221,7 @@ export function useNoteEditor(noteId: string | undefined) {
       else if (canSaveNote(form)) void send();
     },
     leaveScreen,
+    leaveIfSaved: () => isFinished && leaveScreen(),
     becomeTask,
     stayNote,
     leaveForTasks: finish(() => {

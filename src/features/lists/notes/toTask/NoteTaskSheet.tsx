@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { CreateEventRequest } from '@/contracts/calendar';
+import type { CalendarEntry, CreateEventRequest } from '@/contracts/calendar';
 import type { Note } from '@/contracts/lists';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { CHECK_CONNECTION } from '@/data/api/errors';
@@ -37,6 +37,8 @@ type Props = {
   noteId: string;
   text: string;
   visibility: Note['visibility'];
+  /** Both by now, even if this sheet was closed during the request. */
+  latest: () => Pick<Note, 'text' | 'visibility'>;
   now: Date;
   timeZone: string;
   onClose: () => void;
@@ -53,13 +55,16 @@ export function NoteTaskSheet(props: Props) {
 
 function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) {
   const { mode, isOpen, noteId, text, visibility, now, timeZone, onClose, onDone } = props;
-  const { onSend, onFailure } = props;
+  const { latest, onSend, onFailure } = props;
   const { member } = useSession();
   const memberZone = knownTimezone(member?.timezone);
   const [firstLine] = useState(() => taskDraftFromNote(text).title);
   const [typedTitle, setTitle] = useState<string | null>(null);
   const words = taskWords(text, firstLine, typedTitle);
-  const latestWords = useStableCallback(() => words);
+  const latestTask = useStableCallback(() => {
+    const note = latest();
+    return { ...taskWords(note.text, firstLine, typedTitle), visibility: note.visibility };
+  });
   const [due, setDue] = useState<DueChoice>('none');
   const [custom, setCustom] = useState<When>({ date: null, time: null });
   /** The picker's current value. It isn't applied before «Готово» is pressed. */
@@ -75,6 +80,21 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     unsaved: WORDS[mode].failed,
     onFailure,
   });
+
+  /** The note is deleted, with whatever has changed since: the task gets that, too. */
+  const addLatest = async (
+    eventId: string,
+    saved: Pick<CalendarEntry, 'title' | 'description' | 'visibility'>,
+  ): Promise<void> => {
+    const patch = latestTask();
+    const isBehind =
+      patch.title !== saved.title ||
+      patch.description !== saved.description ||
+      patch.visibility !== saved.visibility;
+    if (!patch.title || !isBehind) return;
+    await update({ eventId, patch });
+    await addLatest(eventId, patch);
+  };
 
   const submit = (startsAt: string | null, allDay = false) => {
     if (words.title === '') return;
@@ -92,12 +112,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     onSend();
     void run(async () => {
       const created = await create(withTimelyReminders(record, member));
-      // The note is deleted, with whatever was typed into it meanwhile: the task gets that, too.
-      const { title, description } = latestWords();
-      const isBehind = title !== created.title || description !== created.description;
-      if (mode === 'task' && title && isBehind) {
-        await update({ eventId: created.id, patch: { title, description } });
-      }
+      if (mode === 'task') await addLatest(created.id, created);
       haptics.success();
       // After a lost response, the service returns the record of the first attempt, with its time.
       onDone(created.startsAt);
