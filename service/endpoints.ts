@@ -1,9 +1,9 @@
 import type { Context, Hono } from 'hono';
 import type { z } from 'zod';
-import { Refusal } from './refusal';
-import { refusedFormat } from './refusedFormat';
-import type { Service } from './service';
-import { readSession, type SignedIn } from './sessions';
+import { readSession, type SignedIn } from './members/sessions';
+import { Refusal } from './store/refusal';
+import { refusedFormat } from './store/refusedFormat';
+import type { Service } from './store/service';
 
 type Route = `${'GET' | 'POST' | 'PATCH' | 'DELETE'} /${string}`;
 

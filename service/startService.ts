@@ -3,8 +3,8 @@ import type { AddressInfo } from 'node:net';
 import { createAdaptorServer } from '@hono/node-server';
 import { createApp } from './app';
 import { answerUnanswered } from './assistant/hear';
-import { fillDemo } from './demoFamily';
-import { createService } from './service';
+import { fillDemo } from './demo/demoFamily';
+import { createService } from './store/service';
 
 export type Options = {
   /** 0 takes any free port. */

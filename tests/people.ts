@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
-import { DEMO_ACCOUNT, DEMO_CHILD_CODE, DEMO_SECOND_ACCOUNT } from '../service/demoFamily';
+import { DEMO_ACCOUNT, DEMO_CHILD_CODE, DEMO_SECOND_ACCOUNT } from '../service/demo/demoFamily';
 import { conversationOf } from '../service/testing/conversation';
 import type { FamilyService } from './familyService';
 

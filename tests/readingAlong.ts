@@ -1,4 +1,4 @@
-import { DEMO_SECOND_ACCOUNT } from '../service/demoFamily';
+import { DEMO_SECOND_ACCOUNT } from '../service/demo/demoFamily';
 import { conversationOf } from '../service/testing/conversation';
 import type { FamilyService } from './familyService';
 import { FAMILY } from './people';

@@ -1,6 +1,6 @@
 import type { z } from 'zod';
 import { joinResponseSchema } from '@/contracts/auth';
-import { DEMO_ACCOUNT } from '../demoFamily';
+import { DEMO_ACCOUNT } from '../demo/demoFamily';
 
 type Sent = { token?: string; body?: unknown };
 

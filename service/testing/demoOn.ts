@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach } from 'vitest';
-import { DEMO_SECOND_ACCOUNT } from '../demoFamily';
+import { DEMO_SECOND_ACCOUNT } from '../demo/demoFamily';
 import { startService } from '../startService';
 import { createClient } from './client';
 import { type Conversation, conversationOf } from './conversation';

@@ -1,10 +1,10 @@
 import { z } from 'zod';
 import { type ChatEntry, chatEntrySchema } from '@/contracts/chat/entries';
-import { putEntry } from '../chatBook';
 import { check } from '../endpoints';
-import { found } from '../refusal';
-import { newId } from '../secrets';
-import type { Service } from '../service';
+import { putEntry } from '../messages/chatBook';
+import { found } from '../store/refusal';
+import { newId } from '../store/secrets';
+import type { Service } from '../store/service';
 import { longHistory } from './longHistory';
 
 type Given<Entry> = Entry extends { type: infer Type; payload: infer Payload }

@@ -1,9 +1,9 @@
 import type { ChatEntry } from '@/contracts/chat/entries';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { talk } from '../assistant/hear';
-import type { MemberRow } from '../rows';
-import { newId } from '../secrets';
-import type { Service } from '../service';
+import type { MemberRow } from '../store/rows';
+import { newId } from '../store/secrets';
+import type { Service } from '../store/service';
 
 /** One phrase for every kind of answer. */
 const PHRASES = [

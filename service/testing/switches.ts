@@ -1,12 +1,12 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
 import { instantSchema } from '@/contracts/values';
-import { fillDemo } from '../demoFamily';
+import { lastLetters, sendLetter } from '../account/letters';
+import { linkTelegram } from '../account/telegram';
+import { fillDemo } from '../demo/demoFamily';
 import { check } from '../endpoints';
-import { lastLetters, sendLetter } from '../letters';
-import { found } from '../refusal';
-import { type Service, usualHabits } from '../service';
-import { linkTelegram } from '../telegram';
+import { found } from '../store/refusal';
+import { type Service, usualHabits } from '../store/service';
 import { createFaults, faultSchema } from './faults';
 import { giveChat, givenChatSchema } from './givenChat';
 import { createRequestLog } from './requestLog';

@@ -1,6 +1,6 @@
 import { formatDateTime } from '@/contracts/rules/formats';
-import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
-import { titleWithout } from '@/contracts/rules/phrase/title';
+import { titleWithout } from '@/contracts/rules/phrase/language/title';
+import { parseWhenText } from '@/contracts/rules/phrase/when/parseWhenText';
 import { asUtc } from '@/contracts/rules/zonedTime';
 import {
   calendarLabels,

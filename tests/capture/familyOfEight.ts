@@ -1,4 +1,4 @@
-import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_FAMILY_CODE } from '../../service/demo/demoFamily';
 import type { FamilyService } from '../familyService';
 
 /** Four more people join the demo family. Returns Анна's token. */

@@ -1,4 +1,4 @@
-import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../../service/demo/demoFamily';
 import type { FamilyService } from '../familyService';
 import type { Room } from './room';
 

@@ -1,5 +1,5 @@
 import type { Browser, Locator, Page } from '@playwright/test';
-import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_ACCOUNT } from '../../service/demo/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import type { GivenEntry } from '../../service/testing/givenChat';
 import { test as base, expect } from '../capture/line';

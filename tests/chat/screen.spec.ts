@@ -1,4 +1,4 @@
-import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_SECOND_ACCOUNT } from '../../service/demo/demoFamily';
 import { holdAnswers } from '../holdAnswers';
 import { flashOf } from '../joining/phones';
 import { anotherRoom, expect, MESSAGES, NEVER_MS, test, thinkFor } from './room';

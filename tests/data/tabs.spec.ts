@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_SECOND_ACCOUNT } from '../../service/demo/demoFamily';
 import { expect, test } from '../fixtures';
 
 const TOKEN = 'tamiro.session-token';

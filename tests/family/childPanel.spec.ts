@@ -1,4 +1,4 @@
-import { DEMO_CHILD_CODE } from '../../service/demoFamily';
+import { DEMO_CHILD_CODE } from '../../service/demo/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { A_REQUEST_KEY, EVENTS, lineOn } from '../capture/line';
 import { expect, test } from '../fixtures';

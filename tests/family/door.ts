@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from '../../service/demo/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
 

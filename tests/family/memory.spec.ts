@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_SECOND_ACCOUNT } from '../../service/demo/demoFamily';
 import { MEMORY_LIST_LIMIT } from '../../src/contracts/constants';
 import { sampleMemory } from '../../src/features/family/memory/sampleMemory';
 import { anotherRoom, test as base, expect } from '../chat/room';

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_CHILD_CODE } from '../../service/demoFamily';
+import { DEMO_CHILD_CODE } from '../../service/demo/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import type { RewardsOverview } from '../../src/contracts/rewards';
 import type { FamilyService } from '../familyService';

@@ -1,4 +1,4 @@
-import { DEMO_CHILD_CODE } from '../../service/demoFamily';
+import { DEMO_CHILD_CODE } from '../../service/demo/demoFamily';
 import { expect, test } from '../fixtures';
 import { keepSession } from '../people';
 import { button, expectSelected, openSheet } from './pickers';

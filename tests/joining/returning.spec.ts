@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_FAMILY_CODE } from '../../service/demo/demoFamily';
 import { expect, test } from '../fixtures';
 import { WALL } from '../lists/wall';
 import { anotherPhone, keepSession } from '../people';

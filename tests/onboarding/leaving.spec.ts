@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_ACCOUNT } from '../../service/demo/demoFamily';
 import { introduceVera } from '../accounts/newcomer';
 import { SEND } from '../capture/devices';
 import { expect, test } from '../fixtures';

@@ -1,5 +1,5 @@
 import { expect, test } from '@jest/globals';
-import { DEMO_ACCOUNT, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_ACCOUNT, DEMO_SECOND_ACCOUNT } from '../../service/demo/demoFamily';
 import { beReminded } from '../../service/testing/beReminded';
 import { notifications } from './device/notifications';
 import { phone } from './device/phone';

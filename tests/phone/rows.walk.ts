@@ -1,5 +1,5 @@
 import { expect, test } from '@jest/globals';
-import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_FAMILY_CODE } from '../../service/demo/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import { phone } from './device/phone';
 import { bringTo } from './device/reactNative';

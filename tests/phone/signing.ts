@@ -1,4 +1,4 @@
-import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_ACCOUNT } from '../../service/demo/demoFamily';
 import type { App } from './openApp';
 
 /** Starts from Today, as a person would. */

@@ -1,5 +1,5 @@
 import { expect, test } from '@jest/globals';
-import { DEMO_CHILD_CODE } from '../../service/demoFamily';
+import { DEMO_CHILD_CODE } from '../../service/demo/demoFamily';
 import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';

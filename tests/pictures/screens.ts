@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../../service/demo/demoFamily';
 import type { FamilyService } from '../familyService';
 import { keepSession, signIn } from '../people';
 import type { Picture } from './picture';

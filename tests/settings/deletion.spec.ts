@@ -1,4 +1,4 @@
-import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_ACCOUNT } from '../../service/demo/demoFamily';
 import { expect, test } from '../fixtures';
 import { sectionTab } from '../named';
 import { settingsOn } from './settings';

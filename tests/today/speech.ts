@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_FAMILY_CODE } from '../../service/demo/demoFamily';
 import { demoShelf } from '../family/shelf';
 import type { FamilyService } from '../familyService';
 import { keepSession } from '../people';

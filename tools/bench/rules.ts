@@ -1,4 +1,4 @@
-import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
+import { parseWhenText } from '@/contracts/rules/phrase/when/parseWhenText';
 import { occurrencesAfter } from '@/contracts/rules/repeats';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { readPhrase } from '@/features/capture/phrase/readPhrase';

@@ -1,7 +1,7 @@
 import type { ChildProcess } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { setTimeout as pause } from 'node:timers/promises';
-import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_ACCOUNT } from '../../service/demo/demoFamily';
 import { freePort } from './ports';
 import { keepRunning, stop } from './processes';
 

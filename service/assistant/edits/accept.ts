@@ -1,8 +1,8 @@
-import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
-import type { Service } from '../../service';
-import { type Heard, peopleIn, whenIn, withoutNames } from '../heard';
-import { type Reply, sayText } from '../reply';
-import { isSameWord } from '../sameWord';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import type { Service } from '../../store/service';
+import { type Heard, peopleIn, whenIn, withoutNames } from '../words/heard';
+import { type Reply, sayText } from '../words/reply';
+import { isSameWord } from '../words/sameWord';
 import { type OpenRecord, stillOpen } from './candidates';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 

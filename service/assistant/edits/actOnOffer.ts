@@ -5,11 +5,11 @@ import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { editUndoMoments } from '@/contracts/rules/editUndoMoments';
 import { isOpen } from '@/contracts/rules/isOpen';
 import { undoAvailable } from '@/contracts/rules/undoWindow';
-import { putEntry } from '../../chatBook';
-import { Refusal } from '../../refusal';
-import type { ChatRow, MemberRow } from '../../rows';
-import type { Service } from '../../service';
-import { eventView } from '../eventView';
+import { putEntry } from '../../messages/chatBook';
+import { Refusal } from '../../store/refusal';
+import type { ChatRow, MemberRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+import { eventView } from '../words/eventView';
 import { applyOffer, type Step, undoSteps } from './applying';
 
 type OfferRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'edit_offer' }> };

@@ -2,14 +2,14 @@ import { isDeepStrictEqual } from 'node:util';
 import type { EventPatch } from '@/contracts/calendar';
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
 import { candidateNewStartsAt } from '@/contracts/rules/editWording';
-import { editRecord } from '../../editRecord';
-import { listedPurchase } from '../../purchases';
-import { cancelRecord } from '../../records';
-import type { EventRow, MemberRow, NoteRow, PurchaseRow } from '../../rows';
-import { laterOnes } from '../../series';
-import type { Service } from '../../service';
-import { timelyRecord } from '../../timelyRecord';
-import { canSee } from '../../visibility';
+import { listedPurchase } from '../../lists/purchases';
+import { canSee } from '../../members/visibility';
+import { editRecord } from '../../records/editRecord';
+import { cancelRecord } from '../../records/records';
+import { laterOnes } from '../../records/series';
+import { timelyRecord } from '../../records/timelyRecord';
+import type { EventRow, MemberRow, NoteRow, PurchaseRow } from '../../store/rows';
+import type { Service } from '../../store/service';
 
 /** A row before an edit and right after it; no `after` for one that was removed. */
 export type Step =

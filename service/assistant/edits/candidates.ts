@@ -2,10 +2,10 @@ import type { EditOfferCandidate, EditRecordKind } from '@/contracts/chat/editOf
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { undoMomentOf } from '@/contracts/rules/undoWindow';
-import type { EventRow } from '../../rows';
-import type { Service } from '../../service';
-import { canSee } from '../../visibility';
-import type { Heard } from '../heard';
+import { canSee } from '../../members/visibility';
+import type { EventRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+import type { Heard } from '../words/heard';
 
 /** A candidate during the search. Its participants tell it from other records of the same name. */
 export type OpenRecord = EditOfferCandidate & { participantIds: readonly string[] };

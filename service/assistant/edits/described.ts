@@ -1,7 +1,7 @@
 import type { EditRecordKind } from '@/contracts/chat/editOffers';
-import { isInfinitive } from '@/contracts/rules/phrase/title';
-import { wordsOf } from '@/contracts/rules/phrase/words';
-import { type Heard, peopleIn } from '../heard';
+import { isInfinitive } from '@/contracts/rules/phrase/language/title';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import { type Heard, peopleIn } from '../words/heard';
 
 // Reads the words that describe a record, apart from its day.
 

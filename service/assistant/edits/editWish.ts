@@ -1,8 +1,8 @@
 import type { EditOfferChanges, EditOperation, EditRecordKind } from '@/contracts/chat/editOffers';
+import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { CANCELLED, MOVED } from '@/contracts/rules/phrase/recordNews';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { asTitle } from '../heard';
-import { asksSomething } from '../questions';
+import { asksSomething } from '../answers/questions';
+import { asTitle } from '../words/heard';
 import { inUsualWords, isCorrected, isMild } from './usualWords';
 
 /**

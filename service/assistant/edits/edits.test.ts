@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { DEMO_CHILD_CODE } from '../../demoFamily';
+import { DEMO_CHILD_CODE } from '../../demo/demoFamily';
 import { conversationOf } from '../../testing/conversation';
 import { demoOn, MONDAY } from '../../testing/demoOn';
 

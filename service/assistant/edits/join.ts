@@ -1,8 +1,8 @@
 import { joinAnd } from '@/contracts/rules/joinAnd';
-import { wordsOf } from '@/contracts/rules/phrase/words';
-import type { Service } from '../../service';
-import { type Heard, peopleIn } from '../heard';
-import { type Reply, sayText } from '../reply';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import type { Service } from '../../store/service';
+import { type Heard, peopleIn } from '../words/heard';
+import { type Reply, sayText } from '../words/reply';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { askAbout, offerOf } from './offers';

@@ -1,9 +1,9 @@
 import { joinAnd } from '@/contracts/rules/joinAnd';
-import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
-import type { MemberRow } from '../../rows';
-import type { Service } from '../../service';
-import { type Heard, peopleIn, withoutNames } from '../heard';
-import { type Reply, sayText } from '../reply';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import type { MemberRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+import { type Heard, peopleIn, withoutNames } from '../words/heard';
+import { type Reply, sayText } from '../words/reply';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';

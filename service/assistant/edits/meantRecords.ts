@@ -1,11 +1,11 @@
-import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
-import { parseWhenPeriod, type WhenPeriod } from '@/contracts/rules/phrase/period';
-import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { parseWhenPeriod, type WhenPeriod } from '@/contracts/rules/phrase/day/period';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import { type Heard, leaveOut, whenIn } from '../heard';
-import { spanIn, THIS_WEEK } from '../plans';
-import { isReportOf, isSameWord } from '../sameWord';
+import { spanIn, THIS_WEEK } from '../answers/plans';
+import { type Heard, leaveOut, whenIn } from '../words/heard';
+import { isReportOf, isSameWord } from '../words/sameWord';
 import type { OpenRecord } from './candidates';
 import { kindIn, type Mark, marksIn, subjectsOf } from './described';
 

@@ -1,4 +1,4 @@
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { OpenRecord } from './candidates';
 
 const ORDERS =

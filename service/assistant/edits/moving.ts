@@ -1,10 +1,10 @@
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
 import { candidateNewStartsAt } from '@/contracts/rules/editWording';
-import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
-import { applyShift, parseShiftText } from '@/contracts/rules/phrase/shift';
-import { atTimeOf } from '../../movedRecord';
-import { type Heard, leaveOut, whenIn } from '../heard';
-import { nearHour } from '../nearHour';
+import { applyShift, parseShiftText } from '@/contracts/rules/phrase/day/shift';
+import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
+import { atTimeOf } from '../../records/movedRecord';
+import { type Heard, leaveOut, whenIn } from '../words/heard';
+import { nearHour } from '../words/nearHour';
 import type { OpenRecord } from './candidates';
 import { isOn, meantRecords } from './meantRecords';
 

@@ -1,8 +1,8 @@
 import { BULK_EDIT_LIMIT } from '@/contracts/chat/constants';
 import type { EditOfferPayload } from '@/contracts/chat/editOffers';
-import type { Service } from '../../service';
-import type { Heard } from '../heard';
-import { type Reply, sayText } from '../reply';
+import type { Service } from '../../store/service';
+import type { Heard } from '../words/heard';
+import { type Reply, sayText } from '../words/reply';
 import { applyOffer } from './applying';
 import { asCandidate, type OpenRecord, oneOfEachSeries } from './candidates';
 

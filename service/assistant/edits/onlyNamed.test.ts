@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEMO_CHILD_CODE } from '../../demoFamily';
+import { DEMO_CHILD_CODE } from '../../demo/demoFamily';
 import { type Conversation, conversationOf } from '../../testing/conversation';
 import { demoOn, MONDAY } from '../../testing/demoOn';
 

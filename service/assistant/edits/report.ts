@@ -1,11 +1,12 @@
 import type { EditRecordKind } from '@/contracts/chat/editOffers';
-import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { splitReward } from '@/contracts/rules/phrase/reward';
-import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import type { MemberRow } from '../../rows';
-import type { Service } from '../../service';
+import type { MemberRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+import { asksSomething } from '../answers/questions';
 import {
   asTitle,
   calledIn,
@@ -15,10 +16,9 @@ import {
   peopleIn,
   whenIn,
   withoutNames,
-} from '../heard';
-import { asksSomething } from '../questions';
-import { notice, type Reply, sayText } from '../reply';
-import { isReportOf } from '../sameWord';
+} from '../words/heard';
+import { notice, type Reply, sayText } from '../words/reply';
+import { isReportOf } from '../words/sameWord';
 import { type OpenRecord, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';

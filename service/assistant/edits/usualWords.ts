@@ -1,4 +1,4 @@
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 
 /** «Стоматолога перенеси на четверг» */
 const VERB_LATE =

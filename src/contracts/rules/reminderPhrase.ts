@@ -5,7 +5,7 @@ import {
   MIN_REMINDER_AT_CODE,
 } from '../constants';
 import { compareReminders, type ReminderValue, reminderAtCode } from '../reminders';
-import { NUMBER_WORDS, normalizePhrase } from './phrase/words';
+import { NUMBER_WORDS, normalizePhrase } from './phrase/language/words';
 
 /** Minutes after midnight. */
 const DAY_PARTS = new Map([

@@ -1,6 +1,6 @@
 import { settings } from '@/contracts/settings';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
-import { DEMO_ACCOUNT, DEMO_CHILD_CODE } from '../../../service/demoFamily';
+import { DEMO_ACCOUNT, DEMO_CHILD_CODE } from '../../../service/demo/demoFamily';
 import { startService } from '../../../service/startService';
 import { createClient } from '../../../service/testing/client';
 import { conversationOf } from '../../../service/testing/conversation';

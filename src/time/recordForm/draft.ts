@@ -1,5 +1,5 @@
 import type { ReminderValue } from '@/contracts/reminders';
-import type { PhrasePeople } from '@/contracts/rules/phrase/people';
+import type { PhrasePeople } from '@/contracts/rules/phrase/people/people';
 import type { WallDate } from '@/contracts/rules/zonedTime';
 import type { WallTime } from './wallTime';
 

@@ -1,4 +1,4 @@
-import { DEMO_SECOND_ACCOUNT } from '../../../service/demoFamily';
+import { DEMO_SECOND_ACCOUNT } from '../../../service/demo/demoFamily';
 import { conversationOf } from '../../../service/testing/conversation';
 import { raiseRequests } from '../../chat/requests';
 import { ACTIONS, NEVER_MS, type Room, thinkFor } from '../../chat/room';

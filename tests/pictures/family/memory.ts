@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_FAMILY_CODE } from '../../../service/demoFamily';
+import { DEMO_FAMILY_CODE } from '../../../service/demo/demoFamily';
 import { type Conversation, conversationOf } from '../../../service/testing/conversation';
 import { forgetAll, memoryOn } from '../../family/memoryScreen';
 import type { FamilyService } from '../../familyService';

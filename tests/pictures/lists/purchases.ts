@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_SECOND_ACCOUNT } from '../../../service/demoFamily';
+import { DEMO_SECOND_ACCOUNT } from '../../../service/demo/demoFamily';
 import type { FamilyService } from '../../familyService';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from '../../lists/shop';
 import { askAsAnna, signIn } from '../../people';

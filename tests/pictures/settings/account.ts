@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNT } from '../../../service/demoFamily';
+import { DEMO_ACCOUNT } from '../../../service/demo/demoFamily';
 import type { FamilyService } from '../../familyService';
 import { signInAs } from '../../people';
 import type { Picture } from '../picture';

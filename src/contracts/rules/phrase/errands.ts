@@ -1,15 +1,15 @@
-import { DAYPART, HOUR, O_CLOCK } from './clockWords';
-import { GOES_ON } from './counted';
-import { MONTH } from './dayWords';
-import { isForSomebody } from './forWhom';
-import { namesGoods } from './goods';
-import type { Called } from './people';
-import { undatedPurchaseOpening } from './purchaseOpening';
-import { isRequest } from './requests';
-import { withDaysSpelled } from './spelling';
-import { isInfinitive } from './title';
-import { WEEKDAY } from './weekdays';
-import { normalizePhrase, wordsOf } from './words';
+import { MONTH } from './day/dayWords';
+import { WEEKDAY } from './day/weekdays';
+import { DAYPART, HOUR, O_CLOCK } from './hour/clockWords';
+import { GOES_ON } from './language/counted';
+import { isRequest } from './language/requests';
+import { isInfinitive } from './language/title';
+import { normalizePhrase, wordsOf } from './language/words';
+import { isForSomebody } from './people/forWhom';
+import type { Called } from './people/people';
+import { namesGoods } from './shopping/goods';
+import { undatedPurchaseOpening } from './shopping/purchaseOpening';
+import { withDaysSpelled } from './when/spelling';
 
 const BETWEEN =
   /((?:[,;.]\s+|\n\s*|\s(?=(?:и|потом|затем)\s))(?:(?:и|а|ещ[её]|также|потом|затем|надо|нужно|не\s+забыть|напомни|мне)\s+)*)/i;

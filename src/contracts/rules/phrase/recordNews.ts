@@ -1,8 +1,8 @@
-import { HOUR } from './clockWords';
-import { COUNTED } from './counted';
-import { MONTH } from './dayWords';
-import { WEEKDAY } from './weekdays';
-import { firstMatch, normalizePhrase } from './words';
+import { MONTH } from './day/dayWords';
+import { WEEKDAY } from './day/weekdays';
+import { HOUR } from './hour/clockWords';
+import { COUNTED } from './language/counted';
+import { firstMatch, normalizePhrase } from './language/words';
 
 // News about a record that exists already. The line sends such a phrase to Тамиро, who changes the
 // record.

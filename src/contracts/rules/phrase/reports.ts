@@ -1,5 +1,5 @@
-import { isInfinitive } from './title';
-import { normalizePhrase, wordsOf } from './words';
+import { isInfinitive } from './language/title';
+import { normalizePhrase, wordsOf } from './language/words';
 
 const DONE = (
   'сделал доделал выполнил закончил купил докупил заказал оплатил заплатил помыл вымыл вынес выбросил ' +

@@ -1,5 +1,5 @@
 import { MAX_REWARD_STARS } from '../../constants';
-import { AMOUNT, amountValue, normalizePhrase } from './words';
+import { AMOUNT, amountValue, normalizePhrase } from './language/words';
 
 /** A pattern for «за 3 звезды». */
 export const REWARD = `за\\s(${AMOUNT})\\sзв[её]зд[а-яё]*`;

@@ -1,5 +1,5 @@
-import { isInfinitive } from './title';
-import { normalizePhrase, wordsOf } from './words';
+import { isInfinitive } from './language/title';
+import { normalizePhrase, wordsOf } from './language/words';
 
 const POLITE = '(?:,?\\s+(?:пожалуйста|плиз|это|себе))*';
 // «Запомнить стих» is a task.

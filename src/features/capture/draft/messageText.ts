@@ -1,4 +1,4 @@
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { isGivenAway } from '@/time/recordForm/toggledPerson';
 import { isTalk } from '../phrase/asking';
 import type { Typed } from './smartDraft';

@@ -1,8 +1,8 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
-import { isSecret } from '@/contracts/rules/phrase/isSecret';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
+import { isSecret } from '@/contracts/rules/phrase/secret/isSecret';
 import { createStore } from '@/data/stores/createStore';
 import type {
   ComposerPreset,

@@ -1,8 +1,8 @@
-import { MONTH } from '@/contracts/rules/phrase/dayWords';
+import { MONTH } from '@/contracts/rules/phrase/day/dayWords';
+import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
+import { wholeWords } from '@/contracts/rules/phrase/language/words';
 import { CANCELLED, MOVED, withoutOldTime } from '@/contracts/rules/phrase/recordNews';
 import { factToRemember } from '@/contracts/rules/phrase/toRemember';
-import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
-import { wholeWords } from '@/contracts/rules/phrase/words';
 
 // Question words, including hasty spellings: «кагда», «скоко», «што».
 const ASK =

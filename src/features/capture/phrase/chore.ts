@@ -1,7 +1,7 @@
 import { capitalize } from '@/contracts/rules/capitalize';
-import { type Called, isAddress, type PhrasePeople } from '@/contracts/rules/phrase/people';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { type Called, isAddress, type PhrasePeople } from '@/contracts/rules/phrase/people/people';
 import { splitReward } from '@/contracts/rules/phrase/reward';
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isSaidToTamiro } from './asking';
 

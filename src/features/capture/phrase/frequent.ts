@@ -1,5 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { shortTimeLabel, type WallTime } from '@/time/recordForm/wallTime';
 
 /** An event that the family keeps adding by hand, with its usual time and people. */

@@ -1,5 +1,5 @@
-import type { PhrasePeople } from '@/contracts/rules/phrase/people';
-import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import type { PhrasePeople } from '@/contracts/rules/phrase/people/people';
+import { purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
 import type {
   AskKind,
   ComposerPreset,

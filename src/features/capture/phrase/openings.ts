@@ -1,6 +1,6 @@
-import { withoutFilling } from '@/contracts/rules/phrase/filling';
-import { isShoppingList } from '@/contracts/rules/phrase/purchaseItems';
-import { purchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
+import { withoutFilling } from '@/contracts/rules/phrase/language/filling';
+import { isShoppingList } from '@/contracts/rules/phrase/shopping/purchaseItems';
+import { purchaseOpening } from '@/contracts/rules/phrase/shopping/purchaseOpening';
 
 /** What the first words of a phrase ask for. */
 type Wish = 'purchase' | 'reminder' | 'record';

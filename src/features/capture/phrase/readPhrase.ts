@@ -1,30 +1,30 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
 import { capitalize } from '@/contracts/rules/capitalize';
-import { bringsThings, isAppointment } from '@/contracts/rules/phrase/appointments';
-import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/askedReminder';
-import { withoutPlease } from '@/contracts/rules/phrase/courtesy';
-import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
-import { withoutEnding } from '@/contracts/rules/phrase/ending';
 import { splitErrands } from '@/contracts/rules/phrase/errands';
-import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
+import { bringsThings, isAppointment } from '@/contracts/rules/phrase/language/appointments';
+import { withoutPlease } from '@/contracts/rules/phrase/language/courtesy';
+import { withoutEnding } from '@/contracts/rules/phrase/language/ending';
+import { asNamed, endsWithVerb, soundsLikeTask } from '@/contracts/rules/phrase/language/title';
+import { normalizePhrase, singleBlanks, wordsOf } from '@/contracts/rules/phrase/language/words';
 import {
   isAddress,
   type PhrasePeople,
   peopleIn,
   withFetchers,
-} from '@/contracts/rules/phrase/people';
+} from '@/contracts/rules/phrase/people/people';
+import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
+import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
 import {
   isShoppingList,
   missingGoods,
   purchaseItems,
   whatIsMissing,
-} from '@/contracts/rules/phrase/purchaseItems';
-import { undatedPurchaseOpening } from '@/contracts/rules/phrase/purchaseOpening';
-import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
-import { asNamed, endsWithVerb, soundsLikeTask } from '@/contracts/rules/phrase/title';
+} from '@/contracts/rules/phrase/shopping/purchaseItems';
+import { undatedPurchaseOpening } from '@/contracts/rules/phrase/shopping/purchaseOpening';
 import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
-import { normalizePhrase, singleBlanks, wordsOf } from '@/contracts/rules/phrase/words';
+import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/when/askedReminder';
+import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/when/datedPhrase';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { greetingOf, isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
 import { readChore } from './chore';

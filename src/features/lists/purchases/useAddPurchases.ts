@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import type { CreatePurchaseRequest } from '@/contracts/lists';
-import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
-import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
+import { purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useCreatePurchases } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { wordsOf } from '@/contracts/rules/phrase/words';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isAsk } from '../kinds';
 import { readPhrase } from '../readPhrase';

@@ -1,0 +1,187 @@
+import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
+import type { NoticeItem } from '@/contracts/chat/notices';
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { isSameName } from '@/contracts/rules/nameKey';
+import { splitErrands } from '@/contracts/rules/phrase/errands';
+import { emojiAfter, withoutEnding } from '@/contracts/rules/phrase/language/ending';
+import { isInfinitive } from '@/contracts/rules/phrase/language/title';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { isReport } from '@/contracts/rules/phrase/reports';
+import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
+import { goodsByName } from '@/contracts/rules/phrase/shopping/goods';
+import {
+  isShoppingList,
+  missingGoods,
+  purchaseItems,
+} from '@/contracts/rules/phrase/shopping/purchaseItems';
+import {
+  purchaseOpening,
+  undatedPurchaseOpening,
+} from '@/contracts/rules/phrase/shopping/purchaseOpening';
+import {
+  purchaseChipLabel,
+  quantityOfDetails,
+  splitPurchaseQuantity,
+} from '@/contracts/rules/purchaseWording';
+import type { EventVisibility } from '@/contracts/values';
+import { addPurchase } from '../../lists/purchases';
+import { canSee } from '../../members/visibility';
+import type { EventRow, MemberRow, PurchaseRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+import { asTitle, calledIn, type Heard, whenIn } from '../words/heard';
+import { notice, type Reply, sayText } from '../words/reply';
+import { kitOf } from './kits';
+import { plansOf } from './plans';
+
+const WISHES = [
+  /^(?:(?:добавь|запиши) )?в (?:список )?покуп(?:ки|ок)[\s:]+(.+)$/is,
+  /^(?:добавь|запиши) в список[\s:]+(.+)$/is,
+  /^(?:добавь|запиши) (.+) в (?:список(?: покупок)?|покупки)[.!]*$/is,
+];
+/** What a message explicitly puts on the shopping list: «купи хлеб», «добавь молоко в список». */
+export function purchaseWish(heard: Heard): string | undefined {
+  const { text } = heard;
+  const openingOf = whenIn(text, heard) ? purchaseOpening : undatedPurchaseOpening;
+  const opening = openingOf(normalizePhrase(text));
+  const toBuy = opening && text.slice(opening.length);
+  return toBuy || WISHES.map((words) => words.exec(text)?.[1]).find(Boolean);
+}
+
+const MORE = /^(?:(?:и|ещ[её]|добавь)\s+)+/i;
+
+const VERB_LAST = /\s(?:купи(?:ть|те)?|возьми(?:те)?|захвати(?:те)?)[.!]*$/i;
+const AGAIN = /\s(?:опять|снова|уже|тоже|почти|совсем)(?=\s)/gi;
+/** «Молоко не 2, а 3 литра» */
+const NOT_SO_MANY = /^(.+?)\sне\s\d[\d.,]*\s?([а-яё]*),?\sа\s(\d+(?:[.,]\d+)?)(?:\s?([а-яё]+))?$/i;
+const CLAUSES = /[.,;]\s+/;
+
+/** A list without a leading «купи»: «Молоко, хлеб», «нужны бананы», «хлеб купи». */
+function bareList(heard: Heard) {
+  if (isReport(heard.text)) return null;
+  const text = heard.text
+    .replace(MORE, '')
+    .replace(AGAIN, '')
+    .replace(NOT_SO_MANY, (said, goods, before, amount, unit = before) =>
+      unit ? `${goodsByName(goods)} ${amount} ${unit}` : said,
+    );
+  const clauses = text.split(CLAUSES).map((clause) => goodsIn(clause.replace(MORE, ''), heard));
+  const inClauses = clauses.every(Boolean) ? clauses.join(', ') : null;
+  return goodsIn(text, heard) ?? inClauses ?? thingToBuy({ ...heard, text });
+}
+
+function goodsIn(said: string, heard: Heard) {
+  const list = said.replace(VERB_LAST, '');
+  return isShoppingList(list) ? list : missingGoods(list, calledIn(heard));
+}
+
+const NO_THING =
+  /^(?:напомни|забы|хо[чт]|надо|нужно|не|как|где|что|когда|кто|можно|давай|буд|пора|мо[гж])/;
+
+/** In «Мама, хлеб купи» the first word isn't a purchase. */
+function withoutAddress(text: string, heard: Heard) {
+  const [, first = '', rest = ''] = /^([а-яё]+),?\s(.+)$/is.exec(text) ?? [];
+  const names = calledIn(heard).flatMap(({ displayName, aliases }) => [displayName, ...aliases]);
+  return names.some((name) => isSameName(name, first)) ? rest : text;
+}
+
+/** «Лизе сандалии купить» */
+function thingToBuy(heard: Heard) {
+  const thing = withoutAddress(heard.text, heard).replace(/\sкупи(?:ть|те)?[.!]*$/i, '');
+  const words = wordsOf(thing);
+  const isThing =
+    /купи(?:ть|те)?[.!]*$/i.test(heard.text) && words.length < 5 && !NO_THING.test(words[0] ?? '');
+  return isThing && !words.some(isInfinitive) && !whenIn(thing, heard) ? thing : null;
+}
+
+const ON_THE_WAY = /\sпо (?:дороге|пути)(?: домой)?[.!]*$/i;
+const FOR_PEOPLE = /\s+на ([1-9]\d?) человека?(?![а-яё])/i;
+const FOR_RECORD = /\s+ко?\s+([а-яё]{4,})[.!]?$/i;
+
+/** «…к утреннику»: the next record with that name. */
+function recordNamed(service: Service, { me, now }: Heard, list: string) {
+  const [, word] = FOR_RECORD.exec(list) ?? [];
+  if (!word) return undefined;
+  const stem = normalizePhrase(word).slice(0, -1);
+  return plansOf(service, me).find(
+    ({ title, startsAt }) => new Date(startsAt) >= now && normalizePhrase(title).startsWith(stem),
+  );
+}
+
+/** «купить молоко 2 л, хлеб и яблоки», «купить всё для борща на 4 человека» */
+export function buy(service: Service, heard: Heard): Reply | null {
+  const { text: typed, isPrivate } = readPrivacy(heard.text, calledIn(heard));
+  const text = withoutEnding(typed);
+  const wish = { ...heard, text, norm: normalizePhrase(text) };
+  const said = purchaseWish(wish) ?? bareList(wish);
+  // «Купить хлеб и забрать Мишу в 17» gets a card with both.
+  if (!said || splitErrands(text, calledIn(heard))) return null;
+  const [, people] = FOR_PEOPLE.exec(said) ?? [];
+  const list = said.replace(FOR_PEOPLE, '').replace(ON_THE_WAY, '');
+  const record = recordNamed(service, heard, list);
+  const things = record ? list.replace(FOR_RECORD, '') : list;
+  const wanted = (things + emojiAfter(typed))
+    .split('\n')
+    .flatMap((line) => purchaseItems(line, calledIn(heard)))
+    .map(asTitle)
+    .filter(Boolean)
+    .slice(0, MAX_MESSAGE_RECORDS);
+  if (wanted.length === 0) return null;
+
+  // Purchases for a private record are private: the list must not give away what it is about.
+  const visibility = isPrivate || record?.visibility === 'PRIVATE' ? 'PRIVATE' : undefined;
+  const stored = wanted.map((one) => putOnList(service, heard.me, one, { visibility, record }));
+  const items = stored.map(
+    ({ purchase: { id, title, details, eventId, visibility: shownTo } }): NoticeItem => ({
+      id,
+      title,
+      ...(details && { details }),
+      ...(shownTo === 'PRIVATE' && {
+        details: [details, 'видно только тебе'].filter(Boolean).join(', '),
+      }),
+      ...(record && eventId === record.id && { forRecord: record.title }),
+      ...(kitOf(title) && { kit: true }),
+    }),
+  );
+  const added = stored.filter((one) => !one.alreadyListed).map(({ purchase }) => purchase.id);
+  const amended = stored.flatMap(({ before }) => before ?? []);
+  if (added.length + amended.length === 0 && !items.some(({ kit }) => kit)) {
+    return sayText(heard.messageId, `Уже в списке: ${joinAnd(items.map(({ title }) => title))}.`);
+  }
+  return notice(
+    heard,
+    { reason: 'purchase_stored', items, ...(people && { people: Number(people) }) },
+    { purchases: added, amended },
+  );
+}
+
+const ASKS_LIST =
+  /^(?:(?:покажи|скинь|дай|пришли) )?(?:что (?:у нас |там |еще )?(?:в (?:списке(?: покупок)?|покупках)|(?:надо |нужно |осталось )?(?:до)?купить)|(?:список )?(?:покуп(?:ок|ки)|(?<=список )продуктов))[^а-я]*$/;
+
+/** «что купить?», «список покупок» */
+export function tellPurchases(service: Service, { me, norm, messageId }: Heard): Reply | null {
+  if (!ASKS_LIST.test(norm)) return null;
+  const list = stillToBuy(service, me).map(purchaseChipLabel);
+  return sayText(messageId, list.length > 0 ? `Купить: ${joinAnd(list)}.` : 'Список покупок пуст.');
+}
+
+export const stillToBuy = ({ store }: Service, me: MemberRow) =>
+  store.purchases.ofFamily(me.familyId).filter((row) => !row.boughtAt && canSee(me, row));
+
+/**
+ * Adds a purchase, or changes its amount: if the list has two litres of milk, «молоко 5 л» makes
+ * them five.
+ */
+function putOnList(
+  service: Service,
+  me: MemberRow,
+  wanted: string,
+  { visibility, record }: { visibility?: EventVisibility; record?: EventRow },
+): { purchase: PurchaseRow; alreadyListed: boolean; before?: PurchaseRow } {
+  const { title, quantity } = splitPurchaseQuantity(wanted);
+  const listed = addPurchase(service, me, { title, details: quantity, visibility }, record?.id);
+  const { purchase: before, alreadyListed } = listed;
+  if (!alreadyListed || !quantity || before.details === quantity) return listed;
+  const isAmount = before.details === null || quantityOfDetails(before.details) !== null;
+  const details = isAmount ? quantity : `${quantity}, ${before.details}`;
+  return { alreadyListed, before, purchase: service.store.purchases.put({ ...before, details }) };
+}

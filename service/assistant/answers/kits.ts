@@ -1,0 +1,86 @@
+import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import type { NoticePayload } from '@/contracts/chat/notices';
+import { addPurchase, listedPurchase } from '../../lists/purchases';
+import { canSee } from '../../members/visibility';
+import { addDelivery, putEntry } from '../../messages/chatBook';
+import { Refusal } from '../../store/refusal';
+import type { ChatRow, MemberRow, PurchaseRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+
+// Actions on saved purchases: splitting a dish into its ingredients, and undo.
+
+type Row = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'notice' }> };
+/**
+ * `purchases`: ids of those that the notice added to the list. `amended`: those whose amount it
+ * changed, as they were before. `kit`: the one that they replaced.
+ */
+type Memo = { purchases?: string[]; amended?: PurchaseRow[]; kit?: PurchaseRow };
+
+const KITS: Record<string, string[]> = {
+  борщ: ['Свёкла', 'Капуста', 'Картофель', 'Морковь', 'Лук', 'Говядина'],
+  оливье: ['Картофель', 'Морковь', 'Яйца', 'Горошек', 'Колбаса', 'Майонез'],
+  блин: ['Мука', 'Молоко', 'Яйца'],
+  омлет: ['Молоко', 'Яйца'],
+};
+
+export const kitOf = (title: string) =>
+  Object.entries(KITS).find(([dish]) => title.toLowerCase().includes(dish))?.[1];
+
+export function expandKit(
+  service: Service,
+  me: MemberRow,
+  row: Row,
+  index: number,
+): DeliveryActionReply {
+  const { entry } = row;
+  const { items = [], messageId, people } = entry.payload;
+  const item = items[index];
+  const parts = item && kitOf(item.title);
+  if (!item || !parts) throw new Refusal(404, 'Такого набора здесь нет');
+  if (item.expanded) return { result: 'already_done' };
+
+  const after = items.map((one) =>
+    one.id === item.id ? { ...one, expanded: true as const } : one,
+  );
+  // If the notice only had kits and all are split, nothing is left to undo.
+  const status = after.every(({ expanded }) => expanded) ? 'CANCELED' : entry.status;
+  const payload = { ...entry.payload, items: after };
+  putEntry(service, { ...row, entry: { ...entry, status, payload } });
+
+  const tell = (told: Omit<NoticePayload, 'messageId'>, memo?: Memo): DeliveryActionReply => {
+    addDelivery(service, me, { type: 'notice', payload: { messageId, ...told } }, memo);
+    return { result: 'expanding' };
+  };
+  const kit = service.store.purchases.get(item.id);
+  if (!kit || kit.boughtAt || !canSee(me, kit)) return tell({ reason: 'kit_gone' });
+
+  service.store.purchases.remove(kit.id);
+  const added = parts
+    .map((title) => addPurchase(service, me, { title, visibility: kit.visibility }, kit.eventId))
+    .filter(({ alreadyListed }) => !alreadyListed)
+    .map(({ purchase: { id, title } }) => ({ id, title }));
+  if (added.length === 0) return tell({ reason: 'kit_covered' });
+  return tell(
+    { reason: 'kit_expanded', items: added, people, replaced: { title: kit.title } },
+    { purchases: added.map(({ id }) => id), kit },
+  );
+}
+
+/**
+ * Undoes a notice about purchases. Those that were bought meanwhile stay, and a split kit is
+ * restored.
+ */
+export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row) {
+  const { store } = service;
+  const { purchases = [], amended = [], kit } = memo as Memo;
+  for (const id of purchases) {
+    if (!store.purchases.get(id)?.boughtAt) store.purchases.remove(id);
+  }
+  for (const { id, details } of amended) {
+    const purchase = store.purchases.get(id);
+    if (purchase && !purchase.boughtAt) store.purchases.put({ ...purchase, details });
+  }
+  // The original row: it keeps its author, and the notice that added it can still undo it.
+  if (kit && !listedPurchase(service, me, kit)) store.purchases.put(kit);
+}

@@ -1,0 +1,95 @@
+import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
+import type { NoticeItem } from '@/contracts/chat/notices';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
+import { tidyTitle } from '@/contracts/rules/phrase/language/title';
+import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
+import { factToRemember } from '@/contracts/rules/phrase/toRemember';
+import { remember } from '../../family/memory';
+import type { ChatRow, MemoryRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+import { type Heard, peopleIn } from '../words/heard';
+import { likeness, mostLike } from '../words/likeness';
+import { splitPrivacy } from '../words/remarks';
+import { notice, type Reply, sayText } from '../words/reply';
+import { knownTo } from './recalling';
+
+/** A saved fact, and the one that it replaced. */
+type Written = { after: MemoryRow; before?: MemoryRow };
+
+const asFact = (said: string) => truncateUnits(tidyTitle(said), MEMORY_TEXT_LIMIT);
+
+function saved(heard: Heard, memory: Written[]): Reply {
+  const items = memory.map(({ after: { id, text, subjectMemberId } }): NoticeItem => {
+    const about = heard.family.find((one) => one.id === subjectMemberId)?.profile.displayName;
+    return { id, title: text, about };
+  });
+  return notice(heard, { reason: 'memory_saved', ...(items.length > 0 && { items }) }, { memory });
+}
+
+const LASTING = wholeWords(
+  'аллергия|непереносимость|группа крови|размер|не (?:ест|пьет|любит|переносит)',
+);
+
+/** «у Льва аллергия на кошек», «размер обуви Льва 34»: facts that hold for more than today. */
+function isLasting(heard: Heard) {
+  const [whose = ''] = /^размер.*\d|^(?:у )?[а-я]+/.exec(heard.norm) ?? [];
+  const isTold = LASTING.test(heard.norm) && !heard.norm.endsWith('?');
+  return isTold && peopleIn({ ...heard, norm: whose }).length > 0;
+}
+
+/** «запомни: Лиза не ест рыбу; запасные ключи у соседки». Known facts aren't saved twice. */
+export function memorize(service: Service, heard: Heard): Reply | null {
+  const { isPrivate, said } = splitPrivacy(heard);
+  const told = said.text.replace(/^запиши[\s:,]+/i, '');
+  const isFact = isLasting({ ...heard, norm: normalizePhrase(told) });
+  const facts = (factToRemember(said.text) ?? (isFact ? told : ''))
+    .split(/[;\n]/)
+    .map(asFact)
+    .filter(Boolean)
+    .slice(0, MAX_MESSAGE_RECORDS);
+  if (facts.length === 0) return null;
+
+  const written = facts.flatMap((text) => {
+    const norm = normalizePhrase(text);
+    if (knownTo(service, heard).some((one) => normalizePhrase(one.text) === norm)) return [];
+    const subjectMemberId = peopleIn({ ...heard, norm })[0]?.id ?? null;
+    const visibility = isPrivate ? 'PRIVATE' : undefined;
+    const fact = { kind: 'FACT', label: null, subjectMemberId, text, visibility } as const;
+    return [{ after: remember(service, heard.me, fact, 'TOLD') }];
+  });
+  return saved(heard, written);
+}
+
+/** «поправь в памяти: аллергия на арахис», «забудь про аллергию» */
+export function amendMemory(service: Service, heard: Heard): Reply | null {
+  const { store, now } = service;
+  const [, forget, said] =
+    /^(?:(забудь)|(?:по|ис)правь в памяти)[\s:,]+(.+)$/is.exec(heard.text) ?? [];
+  if (!said) return null;
+  const before = mostLike(said, knownTo(service, heard), ({ text }) => text).found.at(-1);
+  // A correction brings new words, so half of them have to match. Only a name in common isn't
+  // enough.
+  const isMeant = before && likeness(said, before.text) >= (forget ? 1 : 0.5);
+  if (!isMeant) return sayText(heard.messageId, 'Такого я не помню.');
+
+  if (forget) {
+    store.memory.remove(before.id);
+    return sayText(heard.messageId, `Забыл: «${before.text}».`);
+  }
+  const after = store.memory.put({ ...before, text: asFact(said), updatedAt: now().toISOString() });
+  return saved(heard, [{ before, after }]);
+}
+
+/** Returns false, and undoes nothing, if somebody has changed one of the facts since. */
+export function takeFactsBack({ store }: Service, { memo }: ChatRow): boolean {
+  const { memory = [] } = memo as { memory?: Written[] };
+  const isChanged = ({ after }: Written) =>
+    JSON.stringify(store.memory.get(after.id)) !== JSON.stringify(after);
+  if (memory.some(isChanged)) return false;
+  for (const { before, after } of memory) {
+    if (before) store.memory.put(before);
+    else store.memory.remove(after.id);
+  }
+  return true;
+}

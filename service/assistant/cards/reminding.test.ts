@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { demoOn, MONDAY } from '../../testing/demoOn';
+
+const demo = demoOn(MONDAY);
+
+test.each([
+  ['Напомни завтра в 11 полить фикус', 'Полить фикус', '2025-03-04T08:00:00.000Z', [0]],
+  ['Напоминай каждый день в 9 пить таблетки', 'Пить таблетки', '2025-03-04T06:00:00.000Z', [0]],
+  ['Напомни купить корм → завтра в 10', 'Купить корм', '2025-03-04T07:00:00.000Z', [0]],
+  ['Разбуди меня завтра в 6', 'Разбуди меня', '2025-03-04T03:00:00.000Z', [0]],
+])('«%s» is saved at once, with a timely reminder', async (said, title, startsAt, reminders) => {
+  for (const one of said.split(' → ')) await demo.anna.ask(one);
+  const { events } = await demo.anna.call(
+    'GET /calendar/families/demo-family/events?from=2025-03-04T00:00:00.000Z&to=2025-03-05T00:00:00.000Z',
+  );
+  expect(events).toContainEqual(
+    expect.objectContaining({ title, startsAt, reminderOffsetsMin: reminders }),
+  );
+});
+
+test('«Напомни, когда утренник» is a question', async () => {
+  expect((await demo.anna.ask('Напомни, когда утренник')).type).toBe('answer');
+});

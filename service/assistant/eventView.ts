@@ -1,7 +1,0 @@
-import type { EventView } from '@/contracts/chat/actionReply';
-import type { EventRow } from '../rows';
-
-export const eventView = (row: EventRow): EventView => ({
-  ...row,
-  hasExplicitTime: row.startsAt !== null && !row.allDay,
-});

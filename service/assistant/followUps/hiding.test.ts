@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { demoOn, MONDAY } from '../../testing/demoOn';
+
+// Records that are declared private only in a later message.
+
+const demo = demoOn(MONDAY);
+
+const titlesOf = async (who: typeof demo.anna) => {
+  const range = 'from=2025-03-03T00:00:00.000Z&to=2025-03-10T00:00:00.000Z';
+  const { events } = await who.call(`GET /calendar/families/demo-family/events?${range}`);
+  return events.map(({ title }: { title: string }) => title);
+};
+
+test.each([
+  [['К гинекологу в среду в 15:40', 'это только мне, остальным не показывай', 'да']],
+  [['К гинекологу в среду в 15:40', 'гинеколога Косте не показывай', 'да']],
+  [['К гинекологу в среду в 15:40', 'Костя пусть не видит', 'да']],
+  [['К гинекологу в среду в 15:40', 'токо мне 🤫', 'да']],
+  [['К гинекологу в среду в 15:40', 'да', 'сделай личным']],
+  [['Запиши к гинекологу', 'чтобы никто не видел', 'в среду в 15:40', 'да']],
+  [['Запиши к гинекологу', 'в среду в 15:40, Косте не говори', 'да']],
+  [['Запиши к гинекологу', 'в среду в 15:40, Косте знать не надо', 'да']],
+  [['В среду в 15:40', 'к гинекологу, никому не показывать', 'да']],
+  [['К гинекологу в среду в 15:40; анализы в пятницу, Косте не показывать', 'да']],
+])('after %j, the record is visible only to its author', async (messages) => {
+  for (const said of messages) await demo.anna.ask(said);
+  expect(await titlesOf(demo.anna)).toContain('К гинекологу');
+  expect(await titlesOf(demo.konstantin)).not.toContain('К гинекологу');
+});
+
+test.each([
+  [['Праздник в среду в 15, купить удочку', 'да', 'Косте не показывай']],
+  [['Купить удочку и свечи', 'это сюрприз для Кости']],
+])('after %j, the purchases are hidden, too', async (messages) => {
+  for (const said of messages) await demo.anna.ask(said);
+  const { purchases } = await demo.konstantin.call('GET /calendar/families/demo-family/purchases');
+  expect(JSON.stringify(purchases)).not.toContain('Удочк');
+});
+
+test('«это только для меня» makes every record of a card private', async () => {
+  await demo.anna.ask('Завтра в 12 врач; в пятницу в 10 анализы');
+  const { payload } = await demo.anna.ask('это только для меня');
+  const visibility = 'PRIVATE';
+  expect(payload).toMatchObject({ records: [{ visibility }, { visibility }] });
+});

@@ -1,0 +1,82 @@
+import type { CardPayload } from '@/contracts/chat/cards';
+import { isOpen } from '@/contracts/rules/isOpen';
+import { putEntry } from '../../messages/chatBook';
+import { editRecord } from '../../records/editRecord';
+import type { MemoryRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+import { closeCard } from '../cards/cardRow';
+import { openQuestion } from '../cards/clarifying';
+import { cardReply } from '../drafts/drafts';
+import type { Heard } from '../words/heard';
+import { onlyHides } from '../words/remarks';
+import { type Reply, sayText } from '../words/reply';
+import { type SaidRow, saidBefore } from '../words/saidBefore';
+
+/** The part of a reply's `memo` that tells what it has saved. */
+type Written = {
+  purchases?: string[];
+  notes?: string[];
+  memory?: { after: MemoryRow }[];
+  saved?: string[];
+  added?: string[];
+};
+
+const visibility = 'PRIVATE' as const;
+/** «Добавил» and thanks may come between the record and the request to hide it. */
+const RECENT = 3;
+
+const hidden = (card: CardPayload): CardPayload => ({
+  ...card,
+  records: card.records.map((record) => ({ ...record, visibility })),
+});
+
+/** «К гинекологу 7 апреля», and then «это только мне, остальным не показывай» */
+export function hideLast(service: Service, heard: Heard): Reply | null {
+  if (!onlyHides(heard.text, heard)) return null;
+  const said = saidBefore(service, heard).slice(-RECENT);
+  for (const row of said.reverse()) {
+    const reply = hideOffered(service, heard, row) ?? hideWritten(service, heard, row);
+    if (reply) return reply;
+  }
+  return sayText(heard.messageId, 'Что скрыть? Назови запись и добавь «только для меня».');
+}
+
+/**
+ * Replaces an open card with a private one. If a question is open, the record that it is about
+ * becomes private.
+ */
+function hideOffered(service: Service, heard: Heard, { id, entry, memo }: SaidRow): Reply | null {
+  if (entry.type === 'card' && isOpen(entry) && !memo.saved) {
+    closeCard(service, id, { accepted: 0, rejected: 0, superseded: true });
+    return cardReply(service, heard.me, hidden(entry.payload));
+  }
+  const question = openQuestion(service, heard.me);
+  if (question?.id !== id) return null;
+  const card = hidden(question.memo.card as CardPayload);
+  putEntry(service, { ...question, memo: { ...question.memo, card } });
+  return sayText(heard.messageId, 'Хорошо, это увидишь только ты. Осталось ответить на вопрос.');
+}
+
+function hideWritten(service: Service, heard: Heard, row: SaidRow): Reply | null {
+  const { store } = service;
+  const memo = row.memo as Written;
+  const added = [...(memo.saved ?? []), ...(memo.added ?? [])];
+  // «Праздник в субботу, купить торт»: the list must not give away what the record is about.
+  const purchases = store.purchases
+    .ofFamily(heard.me.familyId)
+    .filter(({ authorMemberId }) => authorMemberId === heard.me.id)
+    .filter(({ id, eventId }) => memo.purchases?.includes(id) || added.includes(eventId ?? ''));
+  const notes = [...(memo.notes ?? []), ...added].flatMap((id) => store.notes.get(id) ?? []);
+  const facts = (memo.memory ?? []).flatMap(({ after }) => store.memory.get(after.id) ?? []);
+  const records = added.flatMap((id) => store.events.get(id) ?? []);
+  if (purchases.length + notes.length + facts.length + records.length === 0) return null;
+
+  for (const one of purchases) store.purchases.put({ ...one, visibility });
+  for (const one of notes) store.notes.put({ ...one, visibility });
+  for (const one of facts) store.memory.put({ ...one, visibility });
+  for (const one of records) {
+    const everyDay = one.seriesId && { seriesScope: 'series' as const };
+    editRecord(service, heard.me, one, { visibility, ...everyDay });
+  }
+  return sayText(heard.messageId, 'Готово, теперь это видно только тебе.');
+}

@@ -1,0 +1,132 @@
+import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/language/title';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { peopleIn as idsIn, withFetchers } from '@/contracts/rules/phrase/people/people';
+import { parseWhenText } from '@/contracts/rules/phrase/when/parseWhenText';
+import { withDaysSpelled } from '@/contracts/rules/phrase/when/spelling';
+import type { ChatRow, MemberRow } from '../../store/rows';
+import type { Service } from '../../store/service';
+
+/** A member's words, with what is needed to understand them. */
+export type Heard = {
+  /** The id of the member's chat entry, to which the replies refer. */
+  messageId: string;
+  text: string;
+  /** Lower case, with «е» for «ё»; positions are those of `text`. */
+  norm: string;
+  me: MemberRow;
+  family: MemberRow[];
+  now: Date;
+  timeZone: string;
+};
+
+/** Cut off, so that a pasted page can't overflow a title. */
+const READ_LENGTH = 1000;
+
+/** Courtesies at the end aren't part of the request: «…, запиши плиз». «Спасибо!» alone stays. */
+const CLOSING =
+  /(?<=[а-яё\d»")]{2})(?<!^(?:большое|огромное|и))[\s,.!]+(?:(?:заранее\s|большое\s)?(?:пож[ао]л[уй]+ста|плиз|плз|пж|пжл?ст?а?|сп[ао]сибо|спс|благодарю)[\s.!)]*)+$/i;
+
+export function heardOf({ store, now, habits }: Service, me: MemberRow, row: ChatRow): Heard {
+  const words = row.entry.kind === 'user' ? row.entry.text : '';
+  const said = (words || habits.heard || '').trim().slice(0, READ_LENGTH);
+  const text = withDaysSpelled(said.replace(CLOSING, ''));
+  return {
+    messageId: row.id,
+    text,
+    norm: normalizePhrase(text),
+    me,
+    family: store.members.ofFamily(me.familyId),
+    now: now(),
+    timeZone: me.profile.timezone,
+  };
+}
+
+export const asTitle = (text: string): string =>
+  tidyTitle(text.replace(/\s+([,.;:])/g, '$1')).slice(0, MAX_EVENT_FIELD_LENGTH);
+
+/** The text without these pieces, as a title. */
+export const leaveOut = (text: string, pieces: string[]): string =>
+  asTitle(titleWithout(text, pieces));
+
+/** «у Лёвы», «маме»: members named in any case, by alias or by the first word of their name. */
+export const peopleIn = (heard: Heard): MemberRow[] => membersIn(heard).named;
+
+const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь', 'тоже'];
+
+/** The people, if nothing else is named: «с папой», «для Льва и Лизы», but not «папе подарок». */
+export function peopleAlone(heard: Heard, norm: string): MemberRow[] {
+  const isAboutPeople = (word: string) =>
+    ABOUT_PEOPLE.includes(word) || peopleIn({ ...heard, norm: word }).length > 0;
+  return wordsOf(norm).every(isAboutPeople) ? peopleIn({ ...heard, norm }) : [];
+}
+
+/** «Лиза полила цветы» without Лиза */
+export const withoutNames = (text: string, people: MemberRow[], heard: Heard): string =>
+  text.replace(/[а-яё]+/gi, (word) => {
+    const named = peopleIn({ ...heard, norm: normalizePhrase(word) });
+    return named.some((one) => people.includes(one)) ? '' : word;
+  });
+
+const MINE = wholeWords('у меня|мне|мои');
+
+/** Whose plans a question asks for. Empty: anybody's. */
+export const peopleAsked = (heard: Heard): MemberRow[] =>
+  MINE.test(heard.norm) ? [heard.me] : peopleIn(heard);
+
+/** Members as the phrase rules know them: by the first word of each name. */
+export function calledIn({ family }: Heard) {
+  const first = (name: string) => name.split(' ')[0] ?? '';
+  return family.map(({ id, profile: { displayName, aliases, role } }) => ({
+    id,
+    role,
+    displayName: first(displayName),
+    aliases: aliases.map(first),
+  }));
+}
+
+/**
+ * The members whom a message names, and those of them who are to do it. «15 марта» names no Марта.
+ */
+export function membersIn(heard: Heard) {
+  const { norm, family, me } = heard;
+  const members = calledIn(heard);
+  const text = titleWithout(norm, whenIn(norm, heard)?.fragments ?? []);
+  const people = idsIn(text, members, me.id);
+  const { named, doing, isInstruction } = withFetchers(people, text, { members, selfId: me.id });
+  const rowsOf = (ids: string[]) => family.filter(({ id }) => ids.includes(id));
+  return { named: rowsOf(named), doing: rowsOf(doing), isInstruction };
+}
+
+const FILLING = new Set(
+  (
+    'ну да нет не ой ага ок хорошо ладно спасибо давай давайте пусть будет лучше наверное наверно ' +
+    'может быть думаю скорее всего точно примерно около где то часов часиков ближе это как обычно'
+  ).split(' '),
+);
+const LEADS_ON = new Set(['в', 'во', 'на', 'к', 'ко', 'с', 'со', 'у', 'до', 'после', 'перед']);
+
+/**
+ * Whether the words beside a day name a subject: «хор в пятницу», but not «наверное, в пятницу
+ * после школы».
+ */
+export function hasSubject(rest: string, heard: Heard): boolean {
+  const [first] = tellingWords(rest, heard);
+  return first !== undefined && !LEADS_ON.has(first);
+}
+
+/** The words that say more than «наверное», and name no member. */
+export function tellingWords(rest: string, heard: Heard): string[] {
+  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
+  return wordsOf(rest).filter((word) => !FILLING.has(word) && !isPerson(word));
+}
+
+/** The phrase's day and time. A moment that doesn't exist counts as not named. */
+export function whenIn(text: string, { now, timeZone }: Heard) {
+  try {
+    return parseWhenText(text, { now, timeZone });
+  } catch (error) {
+    if (error instanceof RangeError) return null;
+    throw error;
+  }
+}

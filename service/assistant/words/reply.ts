@@ -1,0 +1,34 @@
+import { CHAT_REPLY_TEXT_LIMIT } from '@/contracts/chat/constants';
+import type { ChatMessageStatus } from '@/contracts/chat/entries';
+import type { NoticePayload } from '@/contracts/chat/notices';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { addDelivery, type Delivery, setMessageStatus } from '../../messages/chatBook';
+import type { Service } from '../../store/service';
+import type { Heard } from './heard';
+
+/** The assistant's answer, and the new status of the member's message. */
+export type Reply = {
+  delivery: Delivery;
+  /** What the delivery's actions will need later. */
+  memo?: Record<string, unknown>;
+  status?: ChatMessageStatus;
+};
+
+export function send(service: Service, { me, messageId }: Heard, reply: Reply) {
+  const { delivery, memo, status = 'PROCESSED' } = reply;
+  setMessageStatus(service, messageId, status);
+  return addDelivery(service, me, delivery, memo);
+}
+
+export const sayText = (messageId: string, text: string): Reply => ({
+  delivery: {
+    type: 'chat_reply',
+    payload: { messageId, text: truncateUnits(text, CHAT_REPLY_TEXT_LIMIT) },
+  },
+});
+
+export const notice = (
+  { messageId }: Heard,
+  payload: Omit<NoticePayload, 'messageId'>,
+  memo?: Reply['memo'],
+): Reply => ({ delivery: { type: 'notice', payload: { messageId, ...payload } }, memo });

@@ -1,0 +1,116 @@
+import type { AssistantMessageKind } from '@/contracts/chat/messages';
+import { slotsClash } from '@/contracts/rules/clash';
+import { relativesAmong } from '../members/relatives';
+import { canSee } from '../members/visibility';
+import type { EventRow, MemberRow } from '../store/rows';
+import type { Service } from '../store/service';
+import { heading, putEntry, tell } from './chatBook';
+import { dayAndClockOf, lineOf, sectionOf } from './recordLines';
+
+// Messages about other members' changes, as far as a member's settings allow them.
+
+function tellOf(
+  service: Service,
+  member: MemberRow,
+  kind: AssistantMessageKind,
+  what: string,
+  rows: EventRow[],
+) {
+  const lines = rows.map((row) => lineOf(row, member, dayAndClockOf(row, member.profile.timezone)));
+  tell(service, member, { kind, blocks: [heading(what), ...sectionOf(null, lines)], buttons: [] });
+}
+
+const othersAmong = (service: Service, me: MemberRow, ids: (string | null)[]) =>
+  relativesAmong(service, me, [...new Set(ids.filter((id) => id !== null))]).filter(
+    ({ id }) => id !== me.id,
+  );
+
+/** Tells members about a task that somebody gave them. `before`: who had it already. */
+export function tellAssigned(service: Service, me: MemberRow, row: EventRow, before: string[]) {
+  if (row.recordType !== 'TASK' || row.visibility === 'PRIVATE') return;
+  for (const member of othersAmong(service, me, row.participantIds)) {
+    if (member.profile.notifyAssigned && !before.includes(member.id)) {
+      tellOf(service, member, 'assigned', `${me.profile.displayName}: новое дело для тебя`, [row]);
+    }
+  }
+}
+
+/** Who is told about somebody else's change of the record. */
+const hearersOf = (service: Service, me: MemberRow, { participantIds, authorId }: EventRow) =>
+  othersAmong(service, me, [...participantIds, authorId]).filter(
+    ({ profile }) => profile.notifyFamilyChanges,
+  );
+
+export function tellChanged(
+  service: Service,
+  me: MemberRow,
+  before: EventRow,
+  what: 'moved' | 'cancelled',
+  after: EventRow,
+) {
+  if (after.visibility === 'PRIVATE' || (before.startsAt === after.startsAt && what === 'moved'))
+    return;
+  const record = after.recordType === 'TASK' ? 'задача' : 'запись';
+  const change = `${record} ${what === 'moved' ? 'перенесена' : 'отменена'}`;
+  for (const member of hearersOf(service, me, before)) {
+    tellOf(service, member, 'family_changes', `${me.profile.displayName}: ${change}`, [after]);
+  }
+}
+
+/** Only an event with a time of day keeps its participants busy. */
+function clashesFor({ id }: MemberRow, one: EventRow, other: EventRow) {
+  const [a, b] = [one, other].map(({ recordType, status, startsAt, endsAt, allDay, ...row }) =>
+    recordType === 'EVENT' && status === 'CONFIRMED' && startsAt && !allDay
+      ? {
+          startMs: Date.parse(startsAt),
+          endMs: endsAt ? Date.parse(endsAt) : null,
+          participantIds: row.participantIds.filter((one) => one === id),
+        }
+      : null,
+  );
+  return Boolean(a && b && one.id !== other.id && slotsClash(a, b));
+}
+
+/**
+ * Tells a member that somebody has put them in two places at once. `before`: the record before the
+ * edit.
+ */
+export function tellOverlap(service: Service, me: MemberRow, row: EventRow, before?: EventRow) {
+  if (row.recordType !== 'EVENT' || row.visibility === 'PRIVATE') return;
+  for (const member of othersAmong(service, me, row.participantIds)) {
+    if (!member.profile.notifyOverlaps) continue;
+    const others = service.store.events
+      .ofFamily(me.familyId)
+      .filter((other) => canSee(member, other) && clashesFor(member, row, other))
+      .filter((other) => !before || !clashesFor(member, before, other));
+    if (others.length > 0) {
+      tellOf(service, member, 'overlap', 'Накладка: у тебя это в одно время', [row, ...others]);
+    }
+  }
+}
+
+/**
+ * The messages that gave members a task say what has become of it. Otherwise they would still offer
+ * to tick it. Whoever has been told that it was cancelled needs no second message about it.
+ */
+export function tellGone(service: Service, me: MemberRow, event: EventRow, fate: string) {
+  const { store } = service;
+  const isTold = event.status === 'CANCELLED' && event.visibility !== 'PRIVATE';
+  const told = isTold ? hearersOf(service, me, event).map(({ id }) => id) : [];
+  for (const row of store.chat.ofFamily(me.familyId)) {
+    const { entry } = row;
+    if (entry.kind !== 'assistant' || entry.type !== 'assistant_message') continue;
+    const { payload } = entry;
+    const [line] = payload.blocks.flatMap((block) => (block.type === 'section' ? block.lines : []));
+    if (payload.kind !== 'assigned' || line?.eventId !== event.id) continue;
+    if (told.includes(row.memberId)) {
+      store.chat.remove(row.id);
+      continue;
+    }
+    const blocks = [
+      heading(`${me.profile.displayName}: ${fate}`),
+      ...sectionOf(null, [{ ...line, eventId: null, checkable: false }]),
+    ];
+    putEntry(service, { ...row, entry: { ...entry, payload: { ...payload, blocks } } });
+  }
+}

@@ -1,0 +1,62 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { demoOn, MONDAY } from '../testing/demoOn';
+
+const demo = demoOn(MONDAY);
+const EVENTS = '/calendar/families/demo-family/events';
+const TOMORROW = '2025-03-04T15:00:00.000Z';
+
+const file = (record: object): Promise<CalendarEntry> =>
+  demo.anna.call(`POST ${EVENTS}`, {
+    requestKey: `app-${'a'.repeat(32)}`,
+    startsAt: TOMORROW,
+    participantIds: ['demo-konstantin'],
+    ...record,
+  });
+
+/** What Константин reads about the record: the first lines of the messages that list it. */
+async function newsOf(title: string) {
+  const messages = (await demo.konstantin.history()).flatMap((entry) =>
+    entry.kind === 'assistant' && entry.type === 'assistant_message' ? entry.payload.blocks : [],
+  );
+  return messages.flatMap((block, index) => {
+    const lines = block.type === 'section' ? block.lines : [];
+    const line = lines.find(({ text }) => text === title);
+    const head = messages[index - 1];
+    return line && head?.type === 'heading' ? [{ news: head.text, canTick: line.checkable }] : [];
+  });
+}
+
+const ASSIGNED = { news: 'Анна: новое дело для тебя', canTick: true };
+
+const minutesLater = (minutes: number) =>
+  demo.client.send('POST /_test/clock', {
+    body: { now: new Date(Date.parse(MONDAY) + minutes * 60_000).toISOString() },
+  });
+
+test.each([
+  { minutes: 0.9, ways: ['DELETE id?undo=true'], news: 'уже не нужно' },
+  { minutes: 1.1, ways: ['DELETE id?undo=true'], news: 'задача отменена' },
+  { ways: ['DELETE id'], news: 'задача отменена' },
+  { ways: ['POST id/cancel', 'DELETE id'], news: 'задача отменена' },
+  { ways: ['DELETE id'], startsAt: null, news: 'уже не нужно' },
+  { ways: ['DELETE id'], isTold: false, news: 'уже не нужно' },
+  { ways: ['POST id/to-purchase'], news: 'теперь в покупках' },
+])('a task for somebody else is taken back, in one message: %o', async (given) => {
+  const { minutes = 0, ways, news, isTold = true, ...day } = given;
+  await demo.konstantin.call('PATCH /families/members/self', { notifyFamilyChanges: isTold });
+  const { id } = await file({ recordType: 'TASK', title: 'Забрать посылку', ...day });
+  expect(await newsOf('Забрать посылку')).toEqual([ASSIGNED]);
+  await minutesLater(minutes);
+  for (const way of ways) await demo.anna.call(way.replace('id', `${EVENTS}/${id}`), {});
+  expect(await newsOf('Забрать посылку')).toEqual([{ news: `Анна: ${news}`, canTick: false }]);
+});
+
+test('a task that Тамиро has saved at once can be taken back in the chat, too', async () => {
+  const card = await demo.anna.ask('Напомни Косте завтра в 18 забрать посылку');
+  expect(await newsOf('Косте забрать посылку')).toEqual([ASSIGNED]);
+  await minutesLater(60);
+  await demo.anna.act(card.id, { action: 'reject' });
+  expect(await newsOf('Косте забрать посылку')).toEqual([
+    { news: 'Анна: уже не нужно', canTick: false },
+  ]);
+});

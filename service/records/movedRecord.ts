@@ -1,0 +1,35 @@
+import {
+  addWallDays,
+  asUtc,
+  findZonedTime,
+  getZonedParts,
+  type Instant,
+  MS_PER_DAY,
+} from '@/contracts/rules/zonedTime';
+import type { EventRow } from '../store/rows';
+
+const dayNumber = (instant: string, zone: string) => {
+  const { year, month, day } = getZonedParts(instant, zone);
+  return asUtc({ year, month, day }) / MS_PER_DAY;
+};
+
+/**
+ * The record at another start, with the same length. A whole-day record keeps its number of days: a
+ * clock change in between must not shorten the last one.
+ */
+export function movedTo(row: EventRow, start: string): EventRow {
+  const { startsAt, endsAt, allDay, timezone } = row;
+  if (!startsAt || !endsAt) return { ...row, startsAt: start };
+  const days = dayNumber(start, timezone) - dayNumber(startsAt, timezone);
+  const end = getZonedParts(endsAt, timezone);
+  const sameClock = allDay && findZonedTime({ ...end, ...addWallDays(end, days) }, timezone);
+  const length = Date.parse(endsAt) - Date.parse(startsAt);
+  const newEnd = sameClock || new Date(Date.parse(start) + length);
+  return { ...row, startsAt: start, endsAt: newEnd.toISOString() };
+}
+
+/** The clock time of `time`, on the day of `day`. Null if the clocks skip it. */
+export function atTimeOf(time: Instant, day: Instant, zone: string): Date | null {
+  const { hour, minute } = getZonedParts(time, zone);
+  return findZonedTime({ ...getZonedParts(day, zone), hour, minute }, zone);
+}

@@ -1,0 +1,128 @@
+import { randomBytes } from 'node:crypto';
+import type { AppReminder } from '@/contracts/appReminders';
+import type { CreateEventRequest } from '@/contracts/calendar';
+import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
+import { DEMO_CHILD_CODE } from '../demo/demoFamily';
+import { type Conversation, conversationOf } from '../testing/conversation';
+import { demoOn } from '../testing/demoOn';
+
+// At noon on Monday, the usual reminder (a day before) is already over for most of tomorrow.
+const NOON = '2025-03-03T09:00:00.000Z';
+const demo = demoOn(NOON);
+const EVENTS = '/calendar/families/demo-family/events';
+const TITLE = 'Не забыть';
+
+/** In Moscow. */
+const at = (day: number, time: string) =>
+  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}:00+03:00`).toISOString();
+
+const [konstantin, leva, liza] = ['demo-konstantin', 'demo-leva', 'demo-elizaveta'];
+
+/** Лёва has a phone of his own, his sister has none. */
+let levasPhone: Conversation;
+beforeEach(async () => {
+  const body = { code: DEMO_CHILD_CODE };
+  const { token } = (await demo.client.send('POST /auth/join-child', { body })).body;
+  levasPhone = conversationOf(demo.client, token);
+});
+
+/** Creates a record as the app does. Анна's usual reminder is «за день». */
+const plan = (body: Partial<CreateEventRequest>) => {
+  const record: CreateEventRequest = {
+    requestKey: `app-${randomBytes(16).toString('hex')}`,
+    recordType: 'EVENT',
+    title: TITLE,
+    startsAt: null,
+    ...body,
+  };
+  const author = {
+    timezone: 'Europe/Moscow',
+    defaultReminderOffsetsMin: [1440],
+    dayReminderMinute: 9 * 60,
+  };
+  return demo.anna.call(`POST ${EVENTS}`, withTimelyReminders(record, author, new Date(NOON)));
+};
+
+/** The people whose phones have a due reminder at that time. */
+async function reminded(now: string) {
+  await demo.client.send('POST /_test/clock', { body: { now } });
+  const phones = { anna: demo.anna, konstantin: demo.konstantin, leva: levasPhone };
+  const found: string[] = [];
+  for (const [name, { call }] of Object.entries(phones)) {
+    const { reminders } = await call('GET /reminders');
+    if (reminders.some(({ title }: AppReminder) => /не забыть/i.test(title))) found.push(name);
+  }
+  return found.join(' ');
+}
+
+const task = { recordType: 'TASK' } as const;
+const wholeDay = { allDay: true, startsAt: at(4, '00:00') };
+const soon = { startsAt: at(4, '10:00') };
+
+test.each<[string, Partial<CreateEventRequest>, string, string]>([
+  ['an event tomorrow morning', soon, at(4, '09:00'), 'anna'],
+  ['an event in half an hour', { startsAt: at(3, '12:30') }, at(3, '12:20'), 'anna'],
+  ['an event next week', { startsAt: at(10, '10:00') }, at(9, '10:00'), 'anna'],
+  ['a task', { ...task, ...soon }, at(4, '09:00'), 'anna'],
+  ['an event for the whole day', wholeDay, at(4, '09:00'), 'anna'],
+  ['a task without a time', { ...task, ...wholeDay }, at(4, '09:00'), 'anna'],
+  ['her husband’s event', { ...soon, participantIds: [konstantin] }, at(4, '09:00'), 'konstantin'],
+  ['a child’s task', { ...task, ...soon, participantIds: [leva] }, at(4, '09:00'), 'leva'],
+  [
+    'the task of a child without a phone',
+    { ...task, ...soon, participantIds: [liza] },
+    at(4, '09:00'),
+    'anna',
+  ],
+  ['a child’s event', { ...soon, participantIds: [leva] }, at(4, '09:00'), 'anna leva'],
+  [
+    'a private record, whoever it names',
+    { ...soon, participantIds: [konstantin], visibility: 'PRIVATE' },
+    at(4, '09:00'),
+    'anna',
+  ],
+  [
+    'the first day of a series',
+    { ...soon, repeat: { weekdays: [2], endsOn: '2025-04-30' } },
+    at(4, '09:00'),
+    'anna',
+  ],
+])('%s reminds the right people at the right time', async (_, body, moment, people) => {
+  await plan(body);
+  expect(await reminded(new Date(Date.parse(moment) - 60_000).toISOString())).toBe('');
+  expect(await reminded(moment)).toBe(people);
+});
+
+test('a record that was confirmed in the chat has a reminder, too', async () => {
+  const { id } = await demo.anna.ask(`${TITLE} завтра в 10`);
+  await demo.anna.act(id, { action: 'confirm' });
+  expect(await reminded(at(4, '08:59'))).toBe('');
+  expect(await reminded(at(4, '09:00'))).toBe('anna');
+});
+
+test.each([
+  ['Напомни мне не забыть завтра в 10', 'anna'],
+  ['Напомни папе не забыть завтра в 10', 'konstantin'],
+])('«%s» reminds %s at ten', async (wish, who) => {
+  const { payload } = await demo.anna.ask(wish);
+  expect(payload).toMatchObject({ records: [{ reminderOffsetsMin: [0] }] });
+  expect(await reminded(at(4, '09:59'))).toBe('');
+  expect(await reminded(at(4, '10:00'))).toBe(who);
+});
+
+test('a daily task created today reminds this evening, and the next one tomorrow morning', async () => {
+  const daily = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
+  const chore = await plan({ ...task, allDay: true, startsAt: at(3, '00:00'), repeat: daily });
+  expect(await reminded(at(3, '18:59'))).toBe('');
+  expect(await reminded(at(3, '19:00'))).toBe('anna');
+  await demo.anna.call(`PATCH ${EVENTS}/${chore.id}`, { done: true });
+  expect(await reminded(at(4, '08:59'))).toBe('');
+  expect(await reminded(at(4, '09:00'))).toBe('anna');
+});
+
+test('an event moved to today in the chat still gets a timely reminder', async () => {
+  const { id: eventId } = await plan({ startsAt: at(10, '12:00') });
+  const { id } = await demo.anna.ask(`Перенеси «${TITLE}» на сегодня в 15`);
+  await demo.anna.act(id, { action: 'edit_apply', eventId });
+  expect(await reminded(at(3, '14:00'))).toBe('anna');
+});

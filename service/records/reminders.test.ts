@@ -1,0 +1,96 @@
+import { inflateRawSync } from 'node:zlib';
+import {
+  appReminderActionResponseSchema,
+  appRemindersResponseSchema,
+} from '@/contracts/appReminders';
+import { calendarEntrySchema } from '@/contracts/calendar';
+import { personalDataExportSchema } from '@/contracts/dataExport';
+import { startService } from '../startService';
+import type { EventRow } from '../store/rows';
+import { createClient } from '../testing/client';
+import { momentOf } from './reminders';
+
+const row = { startsAt: '2026-03-10T15:00:00.000Z', timezone: 'Europe/Moscow', allDay: false };
+const wholeDay = { ...row, startsAt: '2026-03-09T21:00:00.000Z', allDay: true };
+
+test.each([
+  ['an hour before', row, 60, '2026-03-10T14:00:00.000Z'],
+  ['at 8:00 the day before', row, -1921, '2026-03-09T05:00:00.000Z'],
+  ['in the morning of a day without a time', wholeDay, 0, '2026-03-10T06:00:00.000Z'],
+  ['a day before that', wholeDay, 1440, '2026-03-09T06:00:00.000Z'],
+])('calculates the time of a reminder %s', (_name, record, value, moment) => {
+  expect(momentOf(record as EventRow, value, 540)?.toISOString()).toBe(moment);
+});
+
+test('a reminder appears when due, can be snoozed, and ends when its task is completed', async () => {
+  const service = await startService({ testSwitches: true });
+  const client = createClient(service.url);
+  const token = await client.signIn();
+  const minutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
+  const moveClock = (count: number) =>
+    client.send('POST /_test/clock', { body: { now: minutes(count) } });
+  const { id } = await client.read(
+    calendarEntrySchema,
+    'POST /calendar/families/demo-family/events',
+    {
+      token,
+      body: {
+        requestKey: `app-${'0'.repeat(32)}`,
+        recordType: 'TASK',
+        title: 'Выключить утюг',
+        startsAt: minutes(120),
+        reminderOffsetsMin: [1440, 60],
+      },
+    },
+  );
+  const due = async () => {
+    const reply = await client.read(appRemindersResponseSchema, 'GET /reminders', { token });
+    return reply.reminders.filter((reminder) => reminder.eventId === id);
+  };
+
+  // The reminder a day before was already over when the task was created.
+  expect(await due()).toEqual([]);
+  await moveClock(61);
+  const [reminder] = await due();
+  expect(reminder).toMatchObject({ title: 'Выключить утюг', status: 'PENDING' });
+
+  const act = (action: string) =>
+    client.read(
+      appReminderActionResponseSchema,
+      `POST /reminders/deliveries/${reminder?.id}/action`,
+      { token, body: { action } },
+    );
+  expect((await act('later')).result).toBe('snoozed');
+  expect(await due()).toEqual([]);
+  await moveClock(92);
+  expect(await due()).toHaveLength(1);
+  const change = (body: object) =>
+    client.send(`PATCH /calendar/families/demo-family/events/${id}`, { token, body });
+  // Reassigned to somebody else, the task no longer reminds her.
+  await change({ participantIds: ['demo-konstantin'] });
+  expect(await due()).toEqual([]);
+  await change({ participantIds: ['demo-anna'] });
+  // Without a day, the task reminds nobody.
+  await change({ startsAt: null });
+  expect(await due()).toEqual([]);
+  await change({ startsAt: reminder?.startsAt });
+  expect((await act('done')).result).toBe('completed');
+  expect((await act('done')).result).toBe('already_done');
+  expect(await due()).toEqual([]);
+  await service.stop();
+});
+
+test('the exported archive contains the member’s data in the expected format', async () => {
+  const service = await startService();
+  const token = await createClient(service.url).signIn();
+  const response = await fetch(`${service.url}/families/members/self/export/archive`, {
+    headers: { Authorization: `Bearer ${token}` },
+  });
+  const archive = Buffer.from(await response.arrayBuffer());
+  const head = archive.indexOf('data.json') - 30;
+  const start = head + 30 + archive.readUInt16LE(head + 26);
+  const packed = archive.subarray(start, start + archive.readUInt32LE(head + 18));
+  const data = personalDataExportSchema.parse(JSON.parse(String(inflateRawSync(packed))));
+  expect(data.notes.map((note) => note.text)).toContain('Код домофона у бабушки — 7314');
+  await service.stop();
+});

@@ -1,0 +1,161 @@
+import {
+  appReminderActionRequestSchema,
+  appReminderActionResponseSchema,
+  appRemindersResponseSchema,
+  appRemindersShownRequestSchema,
+  appRemindersShownResponseSchema,
+} from '@/contracts/appReminders';
+import { decodeReminder } from '@/contracts/reminders';
+import {
+  addWallDays,
+  dayStart,
+  findZonedTime,
+  getZonedParts,
+  MS_PER_DAY,
+  MS_PER_MINUTE,
+} from '@/contracts/rules/zonedTime';
+import type { Endpoints } from '../endpoints';
+import { Refusal } from '../store/refusal';
+import type { EventRow, MemberRow, ReminderRow } from '../store/rows';
+import { newId } from '../store/secrets';
+import type { Service } from '../store/service';
+import { setDone } from './taskDone';
+
+/** A record that started longer ago no longer reminds anybody. */
+const REMINDS_FOR_MS = MS_PER_DAY;
+
+/**
+ * When a reminder of the record fires. Without a time of day it is relative to the member's time
+ * for such records.
+ */
+export function momentOf(row: EventRow, value: number, dayReminderMinute: number): Date | null {
+  const { startsAt, timezone, allDay } = row;
+  if (!startsAt) return null;
+  const reminder = decodeReminder(value);
+  const isClockTime = reminder.kind === 'at';
+  if (!isClockTime && !allDay) {
+    return new Date(Date.parse(startsAt) - reminder.minutes * MS_PER_MINUTE);
+  }
+  const daysBefore = isClockTime ? reminder.daysBefore : 0;
+  const minutes = isClockTime ? reminder.minuteOfDay : dayReminderMinute;
+  const day = addWallDays(getZonedParts(startsAt, timezone), -daysBefore);
+  const time = { hour: Math.floor(minutes / 60), minute: minutes % 60 };
+  const at = findZonedTime({ ...day, ...time }, timezone) ?? dayStart(day, timezone);
+  const early = isClockTime ? 0 : reminder.minutes * MS_PER_MINUTE;
+  return at && new Date(at.getTime() - early);
+}
+
+/** Whether the record reminds this member: its participants, or else its author. */
+function isFor({ store }: Service, me: MemberRow, row: EventRow): boolean {
+  const { recordType, visibility, participantIds, authorId } = row;
+  if (visibility === 'FAMILY' && participantIds.includes(me.id)) return true;
+  if (authorId !== me.id) return false;
+  // Children are brought to an event, and may have no phone to be reminded on. If no participant
+  // can be reminded, the author is.
+  const mindsIt = (id: string) =>
+    store.members.get(id)?.profile.role === 'ADULT' ||
+    (recordType === 'TASK' && store.sessions.where('memberId', id).length > 0);
+  return visibility === 'PRIVATE' || !participantIds.some(mindsIt);
+}
+
+/** Whether the record is still open, and this member's to remember. */
+const concerns = (service: Service, me: MemberRow, row: EventRow) =>
+  row.status === 'CONFIRMED' &&
+  !row.completedAt &&
+  !row.checkRequestedAt &&
+  isFor(service, me, row);
+
+/** Creates the reminders that have become due since the last request. */
+function bringDue(service: Service, me: MemberRow) {
+  const { store } = service;
+  const at = service.now();
+  const made = new Set(store.reminders.where('memberId', me.id).map((one) => one.cause));
+  for (const row of store.events.ofFamily(me.familyId)) {
+    const { id, startsAt, allDay, title, recordType, timezone, location } = row;
+    if (!startsAt || !concerns(service, me, row)) continue;
+    if (at.getTime() - Date.parse(startsAt) > REMINDS_FOR_MS) continue;
+
+    for (const value of row.reminderOffsetsMin) {
+      const moment = momentOf(row, value, me.profile.dayReminderMinute);
+      const cause = `${id} ${value} ${startsAt}`;
+      if (!moment || moment > at || moment < new Date(row.remindFrom) || made.has(cause)) continue;
+      const reminderId = newId();
+      store.reminders.put({
+        id: reminderId,
+        familyId: me.familyId,
+        memberId: me.id,
+        cause,
+        status: 'PENDING',
+        createdAt: at.toISOString(),
+        sendAt: moment.toISOString(),
+        payload: {
+          reminderId,
+          eventId: id,
+          recordType,
+          title,
+          startsAt,
+          hasExplicitTime: !allDay,
+          timezone,
+          location,
+          followUp: false,
+          snoozeDelayMin: me.profile.snoozeDelayMin,
+        },
+      });
+    }
+  }
+}
+
+export function remindersEndpoints(service: Service, { member }: Endpoints) {
+  const { store } = service;
+
+  member('GET /reminders', { reply: appRemindersResponseSchema }, ({ me, now }) => {
+    bringDue(service, me);
+    const reminders = store.reminders.where('memberId', me.id).flatMap((one) => {
+      const { id, status, createdAt, payload } = one;
+      const event = store.events.get(payload.eventId);
+      if (status === 'DONE' || new Date(one.sendAt) > now) return [];
+      // A record without a day has no reminders.
+      if (!event?.startsAt || !concerns(service, me, event)) return [];
+      return [{ ...payload, id, status, createdAt, currentStartsAt: event.startsAt }];
+    });
+    return { reminders };
+  });
+
+  const settle = (me: MemberRow, row: ReminderRow, action: 'ack' | 'later' | 'done', now: Date) => {
+    if (action === 'later') {
+      const sendAt = new Date(now.getTime() + me.profile.snoozeDelayMin * MS_PER_MINUTE);
+      const nextSendAt = sendAt.toISOString();
+      store.reminders.put({ ...row, status: 'PENDING', sendAt: nextSendAt });
+      return { result: 'snoozed' as const, nextSendAt };
+    }
+    store.reminders.put({ ...row, status: 'DONE' });
+    const event = store.events.get(row.payload.eventId);
+    if (action === 'ack' || event?.recordType !== 'TASK')
+      return { result: 'acknowledged' as const };
+    if (event.completedAt) return { result: 'already_done' as const };
+    setDone(service, me, event, true);
+    return { result: 'completed' as const };
+  };
+
+  member(
+    'POST /reminders/deliveries/shown',
+    { body: appRemindersShownRequestSchema, reply: appRemindersShownResponseSchema },
+    ({ me, body }) => {
+      const shown = store.reminders
+        .where('memberId', me.id)
+        .filter((one) => one.status === 'PENDING' && body.ids.includes(one.id));
+      for (const one of shown) store.reminders.put({ ...one, status: 'SHOWN' });
+      return { shown: shown.length };
+    },
+  );
+
+  member(
+    'POST /reminders/deliveries/:deliveryId/action',
+    { body: appReminderActionRequestSchema, reply: appReminderActionResponseSchema },
+    ({ me, body, part, now }) => {
+      const row = store.reminders.get(part('deliveryId'));
+      if (row?.memberId !== me.id) throw new Refusal(404, 'Этого напоминания уже нет');
+      return settle(me, row, body.action, now);
+    },
+  );
+}

@@ -1,0 +1,135 @@
+import type { EventRepeat } from '@/contracts/calendar';
+import { MAX_CALENDAR_HORIZON_DAYS } from '@/contracts/constants';
+import { firstOccurrenceFrom, occurrencesAfter, type SeriesRule } from '@/contracts/rules/repeats';
+import {
+  dayStart,
+  getZonedParts,
+  type Instant,
+  MS_PER_DAY,
+  nextDayStartOf,
+  toMs,
+} from '@/contracts/rules/zonedTime';
+import { isActive } from '@/time/recordTiming';
+import { dayKeyOfInstant, dayRange, wallFromDayKey } from '@/time/wallDate';
+import { canSee } from '../members/visibility';
+import type { EventRow, MemberRow } from '../store/rows';
+import { newId } from '../store/secrets';
+import type { Service } from '../store/service';
+import { movedTo } from './movedRecord';
+import { timelyRecord } from './timelyRecord';
+
+// A repeating event is stored as one record for each day. A repeating task is a single record: once
+// it is done, a new one is created for its next day.
+
+const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
+
+function ruleOf(repeat: EventRepeat, { startsAt, allDay, timezone }: EventRow): SeriesRule {
+  const start = startsAt && !allDay ? getZonedParts(startsAt, timezone) : null;
+  return {
+    weekdays: repeat.weekdays,
+    cadence: repeat.cadence,
+    endsOn: repeat.endsOn ? dayStart(wallFromDayKey(repeat.endsOn), timezone) : null,
+    timeMinutes: start && start.hour * 60 + start.minute,
+  };
+}
+
+/** The start on the repeat's first day, counted from the record's own day. */
+export function firstStart({ now }: Service, record: EventRow, repeat: EventRepeat) {
+  const { startsAt, timezone } = record;
+  const from = getZonedParts(startsAt ?? now(), timezone);
+  return firstOccurrenceFrom(ruleOf(repeat, record), from, timezone)?.toISOString();
+}
+
+/** Copies of this lesson for all later days of the repeat, counted from its planned day. */
+export function lessonsAfter(service: Service, lesson: EventRow, repeat: EventRepeat): EventRow[] {
+  const { plannedDay: _, ...model } = lesson;
+  const { timezone } = lesson;
+  const after = dayRange(wallFromDayKey(plannedDayOf(lesson)), { timeZone: timezone }).from;
+  const horizon = service.now().getTime() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY;
+  return occurrencesAfter(ruleOf(repeat, lesson), after, horizon, timezone).map((start) =>
+    timelyRecord(service, {
+      ...movedTo(model, start.toISOString()),
+      id: newId(),
+      requestKey: null,
+    }),
+  );
+}
+
+export const dayOf = ({ startsAt, createdAt, timezone }: EventRow) =>
+  dayKeyOfInstant(startsAt ?? createdAt, { timeZone: timezone });
+
+export const plannedDayOf = (lesson: EventRow) => lesson.plannedDay ?? dayOf(lesson);
+
+/** Makes the record the first of a series, on the repeat's first day. */
+export function startSeries(service: Service, record: EventRow, repeat: EventRepeat): EventRow {
+  const { store } = service;
+  // Weekdays apply with every cadence, so "the 5th of each month" needs all of them.
+  const isByDate = repeat.cadence?.kind === 'monthDay' || repeat.cadence?.kind === 'yearly';
+  const kept = isByDate ? { ...repeat, weekdays: EVERY_DAY } : repeat;
+  // A record that is done stays on its day.
+  const start = record.completedAt && record.startsAt ? null : firstStart(service, record, kept);
+
+  const series = store.series.put({ id: newId(), familyId: record.familyId, repeat: kept });
+  const first = store.events.put(
+    timelyRecord(service, {
+      ...(start ? movedTo(record, start) : record),
+      allDay: record.startsAt ? record.allDay : true,
+      seriesId: series.id,
+    }),
+  );
+  if (first.recordType === 'EVENT') {
+    for (const lesson of lessonsAfter(service, first, kept)) store.events.put(lesson);
+  }
+  if (first.completedAt) bringNext(service, first, first.completedAt);
+  return first;
+}
+
+/** The later records of the series that are still active, and visible to the member. */
+export function laterOnes({ store }: Service, me: MemberRow, row: EventRow): EventRow[] {
+  const { seriesId, startsAt } = row;
+  if (!seriesId || !startsAt) return [];
+  return store.events
+    .where('seriesId', seriesId)
+    .filter((one) => isActive(one) && canSee(me, one) && (one.startsAt ?? '') > startsAt);
+}
+
+/**
+ * Creates the next turn of a repeating task: on its first day after the one on which it was done.
+ * If a child reports it in the evening and an adult accepts it the next morning, that may be today.
+ */
+export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
+  const { store, now } = service;
+  const { seriesId, timezone } = done;
+  const repeat = seriesId && store.series.get(seriesId)?.repeat;
+  if (!repeat || !done.startsAt) return;
+  // There is an open turn already: this one was reopened and done again, after its next one was
+  // done.
+  if (store.events.where('seriesId', seriesId).some((one) => !one.completedAt)) return;
+
+  const nextDay = nextDayStartOf(Math.max(toMs(doneAt), toMs(done.startsAt)), timezone);
+  const from = getZonedParts(Math.max(toMs(now()), toMs(nextDay)), timezone);
+  const start = firstOccurrenceFrom(ruleOf(repeat, done), from, timezone);
+  if (!start) return;
+  const createdAt = now().toISOString();
+  store.events.put(
+    timelyRecord(service, {
+      ...movedTo(done, start.toISOString()),
+      id: newId(),
+      completedAt: null,
+      checkRequestedAt: null,
+      checkRequestedById: null,
+      requestKey: null,
+      followsId: done.id,
+      restsUntil: nextDayStartOf(doneAt, timezone).toISOString(),
+      createdAt,
+      remindFrom: createdAt,
+    }),
+  );
+}
+
+/** Removes the next turn of a reopened task, so that it isn't in the list twice. */
+export function takeNextBack({ store }: Service, reopened: EventRow) {
+  for (const next of store.events.where('followsId', reopened.id)) {
+    if (!next.completedAt && !next.checkRequestedAt) store.events.remove(next.id);
+  }
+}
