@@ -1,6 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 import { DEFAULT_REWARD } from '@/data/records/taskReward';
-import { messageText } from './messageText';
+import { isSecretMessage, messageText } from './messageText';
 import { createSmartDraft } from './smartDraft';
 
 const anna = { id: 'anna', role: 'ADULT', displayName: 'Анна', aliases: [] };
@@ -29,4 +29,19 @@ test.each<[string, ('lock' | 'liza')[], string]>([
   }
   smart.write(words);
   expect(messageText(smart.get())).toBe(sent);
+});
+
+test('a wish for privacy that is typed and deleted again leaves the lock on', () => {
+  const smart = createSmartDraft({
+    me: null,
+    members: new Map(),
+    timeZone: 'Europe/Moscow',
+    usualReward: DEFAULT_REWARD,
+  });
+  smart.write('код от сейфа');
+  smart.setOnlyMine(true);
+  for (const words of ['код от сейфа 9917', 'код от сейфа 9917, никому', 'код от сейфа 9917']) {
+    smart.write(words);
+    expect(isSecretMessage(smart.get())).toBe(true);
+  }
 });

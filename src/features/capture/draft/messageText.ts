@@ -3,17 +3,20 @@ import { isGivenAway } from '@/time/recordForm/toggledPerson';
 import { isTalk } from '../phrase/asking';
 import type { Typed } from './smartDraft';
 
-/** Whether «Только я» was switched on while the words still were a record, and now are a message. */
+/**
+ * Whether only she will see what Тамиро saves of a message: it says so itself, or «Только я» was
+ * switched on while the words were still a record.
+ */
 export function isSecretMessage({ text, draft, choices, household }: Typed): boolean {
   const { onlyMine, added, secretWith } = choices.edits;
-  // A message that asks for privacy by itself has `onlyMine`.
-  if (!onlyMine || draft?.kind !== 'question' || draft.onlyMine) return false;
-  const isShown = isGivenAway(added, { secretWith, selfId: household.me?.id });
-  return !isShown && !isTalk(normalizePhrase(text.trim()));
+  const isLocked = onlyMine && !isGivenAway(added, { secretWith, selfId: household.me?.id });
+  const isSecret = draft?.kind === 'question' && (draft.onlyMine || isLocked);
+  return Boolean(isSecret) && !isTalk(normalizePhrase(text.trim()));
 }
 
 /** What Тамиро is sent. He doesn't know of the lock, so he has to be told. */
 export function messageText(typed: Typed): string {
   const words = typed.text.trim();
-  return isSecretMessage(typed) ? `${words.replace(/[\s.,]+$/, '')}, только для меня` : words;
+  const isUnsaid = isSecretMessage(typed) && !typed.draft?.onlyMine;
+  return isUnsaid ? `${words.replace(/[\s.,]+$/, '')}, только для меня` : words;
 }

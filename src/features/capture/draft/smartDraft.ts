@@ -11,6 +11,7 @@ import type {
   RecordKind,
   RewardValue,
 } from '@/time/recordForm/draft';
+import { isGivenAway } from '@/time/recordForm/toggledPerson';
 import { type WallDate, wallOfInstant } from '@/time/wallDate';
 import { memberToggled, privacySwitched } from '../phrase/edits';
 import { presetDraft } from '../phrase/kinds';
@@ -101,10 +102,12 @@ export function createSmartDraft(
      * говори» decides anew who sees the record, like the lock.
      */
     write(text: string) {
-      const { choices, text: before, draft } = get();
+      const { choices, text: before, household } = get();
       const isEmptied = text.trim() === '' && before.trim() !== '';
-      const isHidden = !draft?.onlyMine && asksForPrivacy(text) && !asksForPrivacy(before);
-      const { title, location, note } = choices.edits;
+      const { title, location, note, onlyMine, added, secretWith } = choices.edits;
+      const isShown =
+        onlyMine === false || isGivenAway(added, { secretWith, selfId: household.me?.id });
+      const isHidden = isShown && asksForPrivacy(text) && !asksForPrivacy(before);
       const edits = isEmptied
         ? { ...untouched.edits, location, note }
         : {
