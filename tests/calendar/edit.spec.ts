@@ -137,18 +137,18 @@ test('a secret that was shown by a save without an answer is hidden by the next 
   service,
 }) => {
   const surprise = { title: 'Сюрприз', visibility: 'PRIVATE' as const, participantIds: [KOSTYA] };
-  const id = await writeDown(service, { ...DENTIST, ...surprise });
+  const id = await writeDown(service, { ...SWIMMING, ...surprise });
   const form = await openForm(page, service, id);
   const lost = { status: 502, message: 'Ответ потерялся', carriedOut: true, delayMs: 500 };
   await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...lost });
   const sent = page.waitForRequest((request) => request.method() === 'PATCH');
-  await form.press('Лёва', 'Сохранить');
+  await form.press('Лёва', 'Сохранить', 'Это и следующие');
   await sent;
   // The app can't check either whether it was saved.
   await service.spoil({ path: ANY_RECORD, method: 'GET', status: 503, times: null });
   await expect(page.getByText(lost.message)).toBeVisible();
   await service.mend();
-  await form.press('Лёва', 'Сохранить');
+  await form.press('Лёва', 'Сохранить', 'Это и следующие');
   await saved(page, service, id);
   expect(await seenByKostya(service)).not.toContain('Сюрприз');
 });

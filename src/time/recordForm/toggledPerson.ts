@@ -18,10 +18,15 @@ type Choice = {
   chosen: readonly string[];
   /** The people that were shown when the member chose. */
   over: readonly string[];
+  /** The people of her own saves that seemed to fail. They aren't changes from other phones. */
+  tried?: readonly string[];
 };
 
 /** The chosen people, merged with changes from other phones. */
-export const peopleNow = ({ chosen, over }: Choice, stored: readonly string[]): string[] => [
+export const peopleNow = (
+  { chosen, over, tried = [] }: Choice,
+  stored: readonly string[],
+): string[] => [
   ...chosen.filter((id) => stored.includes(id) || !over.includes(id)),
-  ...stored.filter((id) => !over.includes(id) && !chosen.includes(id)),
+  ...stored.filter((id) => ![...over, ...tried, ...chosen].includes(id)),
 ];

@@ -30,6 +30,8 @@ export type EditDraft = Omit<EventForm, 'timeZone'> & {
 export type Edits = Partial<EditDraft> & {
   /** The record's people when one of them was last tapped. */
   peopleBefore?: readonly string[];
+  /** The people of all saves from this form. */
+  peopleTried?: readonly string[];
   /** The people whom the record named while it was a secret, once one was tapped. */
   secretWith?: readonly string[];
   /** What the typed note replaces: the stored one, and the person's attempts to save hers. */
@@ -92,8 +94,8 @@ function peopleOf(
 ) {
   // The others are left out only while «Только я» is on, and nobody has been tapped since.
   if (edits.onlyMine && !edits.secretWith && me) return [me.id];
-  const { participantIds: chosen, peopleBefore: over = stored } = edits;
-  return chosen ? peopleNow({ chosen, over }, stored) : stored;
+  const { participantIds: chosen, peopleBefore: over = stored, peopleTried: tried } = edits;
+  return chosen ? peopleNow({ chosen, over, tried }, stored) : stored;
 }
 
 /** If «Каждую неделю» was chosen in this form, a new day also changes the repeat's weekday. */

@@ -355,3 +355,9 @@ test('a secret to which her other phone adds somebody meanwhile stays one', () =
   const draft = draftOf(editing({ ...secret, participantIds: ['lev', 'kostya'] }, edits));
   expect([draft.participantIds, draft.onlyMine]).toEqual([['kostya'], true]);
 });
+
+test('somebody whom a save without an answer has added can be taken off again', () => {
+  const added = { participantIds: ['lev'], peopleBefore: ['lev'], peopleTried: ['lev', 'kostya'] };
+  const draft = draftOf(editing({ participantIds: ['lev', 'kostya'] }, added));
+  expect(draft.participantIds).toEqual(['lev']);
+});

@@ -33,13 +33,14 @@ export function useEventEdit(
   // Once the note was sent, its words stay until the service has confirmed them.
   const [sentNote] = useState(() => draftAt<Edits>(`note on card ${entry.id}`, {}));
   const [edits, setEdits] = useState(sentNote.get);
-  const [isAsking, setAsking] = useState(false);
+  /** The record as it was when the question about its series was asked. */
+  const [asked, setAsked] = useState<CalendarEntryDetail | null>(null);
   const [ownError, setOwnError] = useState<string | null>(null);
 
   const editing: Editing = { entry, edits, me, members, now: useMinute(), timeZone };
   // The form stays editable. The question adapts to it, and closes if it no longer applies.
-  const step = isAsking ? saveStep(editing) : null;
-  if (step && step.kind !== 'ask') setAsking(false);
+  const step = asked && saveStep({ ...editing, entry: asked });
+  if (step && step.kind !== 'ask') setAsked(null);
 
   /** Keeps the note for the next form, until the service has confirmed it. */
   const keepNote = ({ description }: EventPatch): Edits => {
@@ -54,7 +55,8 @@ export function useEventEdit(
             ...(edits.onlyMine &&
               draftOf(editing).onlyMine && { onlyMine: true, secretWith: edits.secretWith }),
           };
-    setEdits((before) => ({ ...before, ...note }));
+    const peopleTried = [...(edits.peopleTried ?? []), ...draftOf(editing).participantIds];
+    setEdits((before) => ({ ...before, ...note, peopleTried }));
     sentNote.set(note);
     return note;
   };
@@ -63,7 +65,7 @@ export function useEventEdit(
   const patchFor = (latest: CalendarEntryDetail, scope?: SeriesScope, isOutdated = false) => {
     const next = saveStep({ ...editing, entry: latest });
     setOwnError(next.kind === 'refuse' ? next.error : null);
-    setAsking(next.kind === 'ask');
+    setAsked(next.kind === 'ask' ? latest : null);
     if (next.kind === 'refuse') return null;
     const patch = next.kind === 'send' ? next.patch : scope && next.question[scope];
     if (!patch || isOutdated || Object.keys(patch).length > 0) return patch ?? null;
@@ -109,6 +111,6 @@ export function useEventEdit(
         });
       });
     },
-    backToEditing: () => setAsking(false),
+    backToEditing: () => setAsked(null),
   };
 }
