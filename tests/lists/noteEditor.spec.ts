@@ -606,20 +606,25 @@ test.describe('on Wednesday at three', () => {
     expect(task).toMatchObject({ description: 'Косте — часы', visibility: 'PRIVATE' });
   });
 
-  test('a note that is saved while its task gets a title stays open', async ({ page, service }) => {
+  test('a note that is saved while its task gets a title stays open, with everybody’s lines', async ({
+    page,
+    service,
+  }) => {
     const notes = notesOn(page);
     const sheet = notes.sheet('Сделать задачей');
+    const ask = await askAsAnna(service);
     const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
-    await notes.field.fill('Кеды — 36');
+    await notes.field.fill(`${SIZES}\nЛиза — 128`);
     await notes.done.click();
     await notes.button('Сделать задачей').click();
     await page.getByLabel('Название задачи').fill('Купить кеды');
-    const saved = page.waitForResponse((response) => response.request().method() === 'PATCH');
+    await ask(`PATCH /notes/${await idOf(service, SIZES)}`, { text: `${SIZES}\nКеды — 36` });
     letGo();
-    await saved;
+    await expect(notes.field).toHaveValue(`${SIZES}\nКеды — 36\nЛиза — 128`);
     await sheet.getByRole('button', { name: 'Сделать задачей' }).click();
     await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
-    expect((await storedTasks(service)).map(({ title }) => title)).toContain('Купить кеды');
+    const task = (await storedTasks(service)).find(({ title }) => title === 'Купить кеды');
+    expect(task?.description).toBe('Кеды — 36\nЛиза — 128');
   });
 
   test('refused words are offered until they are seen, even if their task is refused, too', async ({

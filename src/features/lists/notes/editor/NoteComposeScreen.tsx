@@ -114,10 +114,7 @@ function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps
       latest={editor.latest}
       now={now}
       timeZone={timeZone}
-      onClose={() => {
-        onClose(mode);
-        editor.leaveIfSaved();
-      }}
+      onClose={() => onClose(mode)}
       onSend={() => mode === 'task' && editor.becomeTask()}
       onFailure={(error) => mode === 'task' && editor.stayNote(error)}
       onDone={done}

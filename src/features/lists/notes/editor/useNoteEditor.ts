@@ -57,7 +57,6 @@ export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
 
   const stored = lastSeen?.text ?? '';
   const field = useTypedText(place, stored);
-  const { over } = field;
   const text = lastText ?? field.text;
   const editing = noteId !== undefined;
   const missing = noteMissing(noteId, listLoaded, note);
@@ -86,17 +85,17 @@ export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
     forget();
     takeBack();
   };
+  const showOffer = (error?: unknown) => offerNote(place, missing ? undefined : noteId, error);
   const offer = (error?: unknown) => {
     // The text of a note that is deleted by then returns as a new one, with the same visibility.
     setSecret(onlyMine);
     waiting.set([place, ...waiting.get()]);
-    offerNote(place, missing ? undefined : noteId, error);
+    showOffer(error);
   };
 
   const errorLine = useState<string | null>(null);
   const saving = useAttempt(CHECK_CONNECTION, {
     errorLine,
-    leaves: true,
     keep(error) {
       // Words that were typed since are offered when their own editor closes.
       if (!isLatest()) return;
@@ -108,9 +107,9 @@ export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
   const flagging = useAttempt(CHECK_CONNECTION, { errorLine, many: true });
 
   const offerWords = useStableCallback((error?: unknown) => {
-    // A late failure finds them offered already. Only «Вернуть» takes that back.
-    const isOffered = waiting.get().includes(place);
-    if (text.trim() && (isUnsaved || isOffered)) return offer(error);
+    // A late failure may find them offered already, and its own message has replaced the offer.
+    if (waiting.get().includes(place)) return showOffer(error);
+    if (text.trim() && isUnsaved) return offer(error);
     forgetWords(field.drop);
     // The lock's request has failed.
     if (isSecret && note?.visibility === 'FAMILY') {
@@ -129,9 +128,11 @@ export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
     if (!openNotes.has(place)) offerWords(error);
   };
 
+  /** The text is saved or gone. `isFinished` may not have been rendered when the editor closes. */
+  const isSettled = useRef(false);
   // However the editor closes: by the arrow, the system's back button, or a tap on a notification.
   const onClosed = useEffectEvent(() => {
-    if (saving.busy || removing.busy || isBecomingTask.current) return;
+    if (saving.busy || removing.busy || isBecomingTask.current || isSettled.current) return;
     offerWords();
   });
   const onOpened = useEffectEvent(() => {
@@ -152,6 +153,7 @@ export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
   const isInFront = useInFront();
   const leaveScreen = () => isInFront.current && goBackOr('/lists');
   const closeText = useStableCallback(() => {
+    isSettled.current = true;
     setLastText(text);
     // What is still being saved is in the task by now, or was deleted with the note.
     forgetWords(field.discard);
@@ -164,7 +166,9 @@ export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
   const saved = useStableCallback(() => {
     sayOnArrival('Сохранено');
     // The note may be about to become a task.
-    finish(hasSheet ? () => {} : leaveScreen)();
+    if (hasSheet) return;
+    closeText();
+    leaveScreen();
   });
   const send = () => {
     if (!editing) {
@@ -187,7 +191,9 @@ export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
     flag({ visibility: visibilityOf(mine) });
   };
   /** Includes what others have written there since: all of it becomes the task. */
-  const wholeText = text.trim() ? withOthersLines({ text, over }, stored) : stored;
+  const wholeText = field.text.trim()
+    ? withOthersLines({ text: field.text, over: field.over }, stored)
+    : stored;
   const isOwn = note !== null && note.authorMemberId === member?.id;
 
   return {
@@ -221,7 +227,6 @@ export function useNoteEditor(noteId: string | undefined, hasSheet = false) {
       else if (canSaveNote(form)) void send();
     },
     leaveScreen,
-    leaveIfSaved: () => isFinished && leaveScreen(),
     becomeTask,
     stayNote,
     leaveForTasks: finish(() => {
