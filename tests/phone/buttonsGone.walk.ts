@@ -75,8 +75,9 @@ test('on a slow connection, the focus stays with the questions of the same card'
   await client.send('POST /auth/child-requests', { body: newcomer });
   const app = await openApp();
   await app.act('Семья');
-  await app.waitFor('both cards', () =>
-    ['Миша', 'Убрать комнату'].every((one) => app.stops().some((stop) => stop.startsWith(one))),
+  const questions = ['Миша', 'Убрать комнату', '«Мороженое»'];
+  await app.waitFor('all questions', () =>
+    questions.every((one) => app.stops().some((stop) => stop.startsWith(one))),
   );
 
   await family.spoil({ path: EVENTS, method: 'PATCH', delayMs: 4000 });
