@@ -527,10 +527,8 @@ test.describe('on Wednesday at three', () => {
 
   test('text typed while a note becomes a task is added to the task', async ({ page, service }) => {
     const notes = notesOn(page);
-    const sheet = notes.sheet('Сделать задачей');
     const letGo = await holdAnswers(page, EVENTS);
-    await notes.button('Сделать задачей').click();
-    await sheet.getByRole('button', { name: 'Сделать задачей' }).click();
+    await notes.makeTask();
     await page.keyboard.press('Escape');
     await notes.field.fill(`${SIZES}\nКеды — 36`);
     letGo();
@@ -545,8 +543,7 @@ test.describe('on Wednesday at three', () => {
     const letGoAgain = await holdAnswers(page, `${EVENTS}/*`, 'PATCH');
     // Until the list has come without the note, its text can be edited.
     await holdAnswers(page, NOTES, 'GET');
-    await notes.button('Сделать задачей').click();
-    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await notes.makeTask();
     await page.keyboard.press('Escape');
     await notes.field.fill(`${SIZES}\nКеды`);
     const adding = page.waitForRequest((request) => request.method() === 'PATCH');
@@ -567,8 +564,7 @@ test.describe('on Wednesday at three', () => {
     const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
     await notes.field.fill('Кеды — 36');
     await notes.done.click();
-    await notes.button('Сделать задачей').click();
-    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await notes.makeTask();
     await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
     const late = page.waitForResponse((response) => response.request().method() === 'PATCH');
     letGo();
@@ -590,8 +586,7 @@ test.describe('on Wednesday at three', () => {
     await notes.back.click();
     await notes.card(CODE, 'закреплена').click();
     const letGo = await holdAnswers(page, EVENTS);
-    await notes.button('Сделать задачей').click();
-    await sheet.getByRole('button', { name: 'Сделать задачей' }).click();
+    await notes.makeTask();
     await page.keyboard.press('Escape');
     // Nothing seems to happen, so she looks again.
     await expect(sheet).toBeHidden();
@@ -638,8 +633,7 @@ test.describe('on Wednesday at three', () => {
     await service.spoil({ path: EVENTS, method: 'POST', status: 400, message: 'Не вышло' });
     await notes.field.fill('Кеды — 36 ');
     await notes.done.click();
-    await notes.button('Сделать задачей').click();
-    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await notes.makeTask();
     await page.keyboard.press('Escape');
     await notes.back.click();
     letGoNote();
@@ -661,8 +655,7 @@ test.describe('on Wednesday at three', () => {
       const letGo = await holdAnswers(page, EVENTS);
       if (isRefused) await service.spoil({ path: EVENTS, method: 'POST', status: 400 });
       await notes.field.fill(words);
-      await notes.button('Сделать задачей').click();
-      await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+      await notes.makeTask();
       await page.keyboard.press('Escape');
       await notes.button('Назад').click();
       await expect(notes.card(SIZES)).toBeVisible();
@@ -685,8 +678,7 @@ test.describe('on Wednesday at three', () => {
     const notes = notesOn(page);
     const letGo = await holdAnswers(page, EVENTS);
     await notes.field.fill('Кеды — 36');
-    await notes.button('Сделать задачей').click();
-    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await notes.makeTask();
     await page.keyboard.press('Escape');
     await notes.back.click();
     await notes.card(SIZES).click();
@@ -704,8 +696,7 @@ test.describe('on Wednesday at three', () => {
     const notes = notesOn(page);
     const letGo = await holdAnswers(page, EVENTS);
     await service.spoil({ path: EVENTS, method: 'POST', status: 400, message: 'Уже чиним' });
-    await notes.button('Сделать задачей').click();
-    await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+    await notes.makeTask();
     await page.keyboard.press('Escape');
     await notes.back.click();
     await notes.card(SIZES).click();

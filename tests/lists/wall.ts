@@ -26,6 +26,12 @@ export function notesOn(page: Page) {
     pin: page.getByRole('switch', { name: 'Закрепить заметку' }),
     onlyMine: page.getByRole('switch', { name: 'Только я' }),
     sheet: (title: string) => page.getByRole('dialog', { name: title }),
+    /** Opens the sheet and confirms it. */
+    makeTask: async () => {
+      await button('Сделать задачей').click();
+      const sheet = page.getByRole('dialog', { name: 'Сделать задачей' });
+      await sheet.getByRole('button', { name: 'Сделать задачей' }).click();
+    },
   };
 }
 

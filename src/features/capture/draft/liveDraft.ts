@@ -11,9 +11,8 @@ import type {
 } from '@/time/recordForm/draft';
 import { remindersForRequest } from '@/time/recordForm/reminderChoices';
 import { firstRepeatDay } from '@/time/recordForm/repeats';
-import { isGivenAway } from '@/time/recordForm/toggledPerson';
 import type { WallDate } from '@/time/wallDate';
-import { applyEdits, editsOfPreset } from '../phrase/edits';
+import { applyEdits, editsOfPreset, isShownToSomebody } from '../phrase/edits';
 import { isAsk, withKind } from '../phrase/kinds';
 
 /** Everything that was set by hand in the ticket. */
@@ -75,15 +74,15 @@ function withChoices(
 /** Undefined if the service applies the member's default. */
 function isOnlyMine(
   typed: RecordDraft,
-  { onlyMine, added, dropped, secretWith }: DraftEdits,
+  edits: DraftEdits,
   me: Household['me'],
 ): boolean | undefined {
   const doing = typed.kind === 'task' ? typed.participantIds : [];
   // Somebody who is given a task has to see it, whatever its author's default visibility is.
-  const isGiven = doing.some((id) => id !== me?.id && !dropped.includes(id));
+  const isGiven = doing.some((id) => id !== me?.id && !edits.dropped.includes(id));
   const usual = me?.defaultRecordVisibility === 'PRIVATE' ? !isGiven : undefined;
-  const isSecret = onlyMine ?? typed.onlyMine ?? usual;
-  return isSecret && !isGivenAway(added, { secretWith, selfId: me?.id });
+  const isSecret = edits.onlyMine ?? typed.onlyMine ?? usual;
+  return isSecret && !isShownToSomebody(edits, me?.id);
 }
 
 /** Undefined if the member's usual reminders apply as they are. */

@@ -1,6 +1,6 @@
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
-import { isGivenAway } from '@/time/recordForm/toggledPerson';
 import { isTalk } from '../phrase/asking';
+import { isShownToSomebody } from '../phrase/edits';
 import type { Typed } from './smartDraft';
 
 /**
@@ -8,8 +8,8 @@ import type { Typed } from './smartDraft';
  * switched on while the words were still a record.
  */
 export function isSecretMessage({ text, draft, choices, household }: Typed): boolean {
-  const { onlyMine, added, secretWith } = choices.edits;
-  const isLocked = onlyMine && !isGivenAway(added, { secretWith, selfId: household.me?.id });
+  const { edits } = choices;
+  const isLocked = edits.onlyMine && !isShownToSomebody(edits, household.me?.id);
   const isSecret = draft?.kind === 'question' && (draft.onlyMine || isLocked);
   return Boolean(isSecret) && !isTalk(normalizePhrase(text.trim()));
 }

@@ -11,9 +11,8 @@ import type {
   RecordKind,
   RewardValue,
 } from '@/time/recordForm/draft';
-import { isGivenAway } from '@/time/recordForm/toggledPerson';
 import { type WallDate, wallOfInstant } from '@/time/wallDate';
-import { memberToggled, privacySwitched } from '../phrase/edits';
+import { isShownToSomebody, memberToggled, privacySwitched } from '../phrase/edits';
 import { presetDraft } from '../phrase/kinds';
 import { readPhrase } from '../phrase/readPhrase';
 import { type Choices, choicesOfPreset, liveDraft } from './liveDraft';
@@ -104,9 +103,8 @@ export function createSmartDraft(
     write(text: string) {
       const { choices, text: before, household } = get();
       const isEmptied = text.trim() === '' && before.trim() !== '';
-      const { title, location, note, onlyMine, added, secretWith } = choices.edits;
-      const isShown =
-        onlyMine === false || isGivenAway(added, { secretWith, selfId: household.me?.id });
+      const { title, location, note, onlyMine } = choices.edits;
+      const isShown = onlyMine === false || isShownToSomebody(choices.edits, household.me?.id);
       const isHidden = isShown && asksForPrivacy(text) && !asksForPrivacy(before);
       const edits = isEmptied
         ? { ...untouched.edits, location, note }

@@ -1,5 +1,6 @@
 import type { ComposerPreset, DraftEdits, RecordDraft } from '@/time/recordForm/draft';
 import { repeatKind } from '@/time/recordForm/repeats';
+import { isGivenAway } from '@/time/recordForm/toggledPerson';
 import { type WallDate, wallWeekday } from '@/time/wallDate';
 
 export const NO_EDITS: DraftEdits = { added: [], dropped: [], location: '', note: '' };
@@ -62,6 +63,10 @@ export function memberToggled(
       : { added: union(added, [memberId]), dropped: without(dropped, memberId) }),
   };
 }
+
+/** Whether somebody was added to a secret by hand. */
+export const isShownToSomebody = ({ added, secretWith }: DraftEdits, selfId: string | undefined) =>
+  isGivenAway(added, { secretWith, selfId });
 
 type PrivacySwitch = { onlyMine: boolean; selfId: string | undefined; participantIds: string[] };
 

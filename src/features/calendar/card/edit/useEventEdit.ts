@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { CalendarEntryDetail, EventPatch } from '@/contracts/calendar';
 import type { SeriesScope } from '@/contracts/values';
@@ -23,13 +23,7 @@ export function useEventEdit(
   const { member: me } = useSession();
   const look = useLatestEntry(entry.id);
   const { mutateAsync: update } = useUpdateEvent(entry.id);
-  /** The last save may have arrived although it seemed to fail: the cached record is outdated then. */
-  const isUnsure = useRef(false);
-  const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION, {
-    onFailure: () => {
-      isUnsure.current = true;
-    },
-  });
+  const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION);
   // Once the note was sent, its words stay until the service has confirmed them.
   const [sentNote] = useState(() => draftAt<Edits>(`note on card ${entry.id}`, {}));
   const [edits, setEdits] = useState(sentNote.get);
@@ -97,7 +91,8 @@ export function useEventEdit(
     /** `scope` is the answer to the question. */
     save(scope?: SeriesScope) {
       Keyboard.dismiss();
-      const first = patchFor(entry, scope, isUnsure.current);
+      // An earlier save may have arrived although it seemed to fail: the cached record is outdated.
+      const first = patchFor(entry, scope, edits.peopleTried !== undefined);
       if (!first) return;
       void run(() => {
         const note = keepNote(first);
