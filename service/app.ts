@@ -19,6 +19,7 @@ import { notesEndpoints } from './lists/notes';
 import { purchasesEndpoints } from './lists/purchases';
 import { hintsEndpoints } from './messages/hints';
 import { calendarEndpoints } from './records/calendar';
+import { bringDueTurns } from './records/missedTurns';
 import { remindersEndpoints } from './records/reminders';
 import { rewardsEndpoints } from './rewards/rewards';
 import { Refusal } from './store/refusal';
@@ -76,6 +77,7 @@ export function createApp(service: Service, withTestSwitches: boolean) {
 
   app.use((_c, next) => {
     removeDueFamilies(service);
+    bringDueTurns(service);
     return next();
   });
 

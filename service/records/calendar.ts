@@ -23,6 +23,7 @@ import { refuseOverwriting } from '../store/refuseOverwriting';
 import type { EventRow } from '../store/rows';
 import type { Service } from '../store/service';
 import { editRecord } from './editRecord';
+import { endTurns } from './missedTurns';
 import {
   cancelRecord,
   createRecord,
@@ -112,6 +113,7 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
       const isUndo = query.undo && isTakenBack(service, me, row);
       const isAhead = isActive(row) && over !== null && over > now;
       deleteRecord(service, me, row, { isNews: isAhead && !isUndo });
+      endTurns(service, row);
     },
   );
 
@@ -122,5 +124,6 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
     const details = description && truncateUnits(description, MAX_EVENT_FIELD_LENGTH);
     addPurchase(service, me, { title, details, visibility });
     deleteRecord(service, me, task, { fate: 'теперь в покупках' });
+    endTurns(service, task);
   });
 }

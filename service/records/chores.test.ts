@@ -59,17 +59,17 @@ test.each([
   expect(dayKeyOfInstant(startsAt ?? '', { timeZone: 'Europe/Moscow' })).toBe(next);
 });
 
-test('a child can complete yesterday’s chore late, but not tomorrow’s before midnight', async () => {
+test('a child can complete yesterday’s chore late, but then not today’s before midnight', async () => {
   await give({ startsAt: march(3, '19:00'), allDay: false });
   await itIs(march(4, '08:00'));
   await tick(leva, await openTurn());
   const next = await openTurn();
-  expect(next.startsAt).toBe(march(5, '19:00'));
+  expect(next.startsAt).toBe(march(4, '19:00'));
 
   await itIs(march(4, '23:59'));
-  await expect(tick(leva, next)).rejects.toThrow('Это дело на другой день');
+  await expect(tick(leva, next)).rejects.toThrow(ALREADY_DONE);
   expect((await leva.ask('Готово: посуда')).payload).toMatchObject({
-    text: expect.stringContaining('Это дело на другой день'),
+    text: expect.stringContaining(ALREADY_DONE),
   });
   expect(await stars()).toBe(13);
   await itIs(march(5, '00:00'));
@@ -129,7 +129,7 @@ test.each([
   expect(await stars()).toBe(13);
 
   await itIs(march(4, '00:00'));
-  await tick(leva, next);
+  await tick(leva, await openTurn());
   expect(await stars()).toBe(14);
 });
 

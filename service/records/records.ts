@@ -106,7 +106,13 @@ export function cancelRecord(
   if (isLockedFor(me, row)) {
     throw new Refusal(403, 'Отменить дело может только тот, кто его записал, или взрослый');
   }
-  const gone = { status: 'CANCELLED', updatedAt: now().toISOString() } as const;
+  // The next turn of a task would come by itself, if the task still belonged to its series.
+  const isEnded = scope === 'series' && row.recordType === 'TASK';
+  const gone = {
+    status: 'CANCELLED',
+    updatedAt: now().toISOString(),
+    ...(isEnded && { seriesId: undefined }),
+  } as const;
   const later = scope === 'series' ? laterOnes(service, me, row) : [];
   for (const other of later) store.events.put({ ...other, ...gone });
   const event = store.events.put({ ...row, ...gone });

@@ -79,6 +79,10 @@ function bringDue(service: Service, me: MemberRow) {
       const moment = momentOf(row, value, me.profile.dayReminderMinute);
       const cause = `${id} ${value} ${startsAt}`;
       if (!moment || moment > at || moment < new Date(row.remindFrom) || made.has(cause)) continue;
+      // The reminder of a turn that was missed yesterday would look like a second task.
+      for (const one of store.reminders.where('memberId', me.id)) {
+        if (one.payload.eventId === row.followsId) store.reminders.put({ ...one, status: 'DONE' });
+      }
       const reminderId = newId();
       store.reminders.put({
         id: reminderId,

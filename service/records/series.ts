@@ -93,43 +93,77 @@ export function laterOnes({ store }: Service, me: MemberRow, row: EventRow): Eve
     .filter((one) => isActive(one) && canSee(me, one) && (one.startsAt ?? '') > startsAt);
 }
 
+/** The turn of a task that came after this one. */
+export const turnAfter = ({ store }: Service, { id, seriesId, startsAt }: EventRow) =>
+  store.events
+    .where('seriesId', seriesId ?? '')
+    .find((one) => one.followsId === id || (one.startsAt ?? '') > (startsAt ?? ''));
+
 /**
- * Creates the next turn of a repeating task: on its first day after the one on which it was done.
- * If a child reports it in the evening and an adult accepts it the next morning, that may be today.
+ * Creates the next turn of a repeating task once this one is done: on its first day after the one on
+ * which it was done. If a child reports it in the evening and an adult accepts it the next morning,
+ * that may be today.
  */
 export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
-  const { store, now } = service;
-  const { seriesId, timezone } = done;
-  const repeat = seriesId && store.series.get(seriesId)?.repeat;
-  if (!repeat || !done.startsAt) return;
-  // There is an open turn already: this one was reopened and done again, after its next one was
-  // done.
-  if (store.events.where('seriesId', seriesId).some((one) => !one.completedAt)) return;
-
-  const nextDay = nextDayStartOf(Math.max(toMs(doneAt), toMs(done.startsAt)), timezone);
-  const from = getZonedParts(Math.max(toMs(now()), toMs(nextDay)), timezone);
-  const start = firstOccurrenceFrom(ruleOf(repeat, done), from, timezone);
-  if (!start) return;
-  const createdAt = now().toISOString();
-  store.events.put(
-    timelyRecord(service, {
-      ...movedTo(done, start.toISOString()),
-      id: newId(),
-      completedAt: null,
-      checkRequestedAt: null,
-      checkRequestedById: null,
-      requestKey: null,
-      followsId: done.id,
-      restsUntil: nextDayStartOf(doneAt, timezone).toISOString(),
-      createdAt,
-      remindFrom: createdAt,
-    }),
-  );
+  const { startsAt, timezone } = done;
+  // A task that was reopened and done again has its next turn already.
+  if (!startsAt || turnAfter(service, done)) return;
+  const nextDay = nextDayStartOf(Math.max(toMs(doneAt), toMs(startsAt)), timezone);
+  const from = new Date(Math.max(toMs(service.now()), toMs(nextDay)));
+  const restsUntil = nextDayStartOf(doneAt, timezone).toISOString();
+  addTurn(service, { ...done, restsUntil }, from, service.now());
 }
 
-/** Removes the next turn of a reopened task, so that it isn't in the list twice. */
-export function takeNextBack({ store }: Service, reopened: EventRow) {
-  for (const next of store.events.where('followsId', reopened.id)) {
-    if (!next.completedAt && !next.checkRequestedAt) store.events.remove(next.id);
+/**
+ * Creates the next turn of a task that nobody has ticked on its day. Turns whose day has passed since
+ * are left out.
+ */
+export function bringAfterMissed(service: Service, missed: EventRow) {
+  const { startsAt, timezone } = missed;
+  const repeat = repeatOf(service, missed);
+  if (!startsAt || !repeat) return;
+  const today = dayStart(getZonedParts(service.now(), timezone), timezone) ?? service.now();
+  const passed = occurrencesAfter(ruleOf(repeat, missed), startsAt, toMs(today) - 1, timezone);
+  // Its reminders count from the moment at which it came, even if no phone has asked since.
+  const came = nextDayStartOf(passed.at(-1) ?? startsAt, timezone);
+  addTurn(service, missed, came, came);
+}
+
+const repeatOf = ({ store }: Service, { seriesId }: EventRow) =>
+  seriesId ? store.series.get(seriesId)?.repeat : undefined;
+
+function addTurn(service: Service, last: EventRow, from: Date, came: Date) {
+  const { timezone } = last;
+  const repeat = repeatOf(service, last);
+  if (!repeat) return;
+  const start = firstOccurrenceFrom(ruleOf(repeat, last), getZonedParts(from, timezone), timezone);
+  if (!start) return;
+  const createdAt = service.now().toISOString();
+  const next: EventRow = {
+    ...movedTo(last, start.toISOString()),
+    id: newId(),
+    status: 'CONFIRMED',
+    completedAt: null,
+    checkRequestedAt: null,
+    checkRequestedById: null,
+    requestKey: null,
+    followsId: last.id,
+    createdAt,
+    updatedAt: createdAt,
+    remindFrom: came.toISOString(),
+  };
+  service.store.events.put(timelyRecord({ ...service, now: () => came }, next));
+}
+
+/**
+ * Removes the next turn of a reopened task, so that it isn't in the list twice. It stays if somebody
+ * has changed it, or if its time has come anyway.
+ */
+export function takeNextBack(service: Service, { id, startsAt, timezone }: EventRow) {
+  const { store, now } = service;
+  if (startsAt && nextDayStartOf(startsAt, timezone) <= now()) return;
+  for (const next of store.events.where('followsId', id)) {
+    const isUntouched = next.updatedAt === next.createdAt;
+    if (isUntouched && !next.completedAt && !next.checkRequestedAt) store.events.remove(next.id);
   }
 }

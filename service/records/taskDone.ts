@@ -1,5 +1,6 @@
 import { isResting, RESTS_TODAY } from '@/contracts/rules/isResting';
 import { isTurnAhead } from '@/contracts/rules/isTurnAhead';
+import { nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { checkQuestionText } from '@/contracts/starWording';
 import { adultsOf } from '../members/relatives';
 import { heading, tell } from '../messages/chatBook';
@@ -42,7 +43,9 @@ function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
   const reporter = row.checkRequestedById ? store.members.get(row.checkRequestedById) : undefined;
   const completed = store.events.put({ ...row, ...OPEN, completedAt: at, updatedAt: at });
   payForTask(service, completed, reporter ?? me);
-  bringNext(service, completed, row.checkRequestedAt ?? at);
+  const doneAt = row.checkRequestedAt ?? at;
+  bringNext(service, completed, doneAt);
+  if (row.rewardStars) restBeside(service, row, nextDayStartOf(doneAt, row.timezone).toISOString());
   closeCheck(service, row, 'Засчитано.');
   return completed;
 }
@@ -55,8 +58,20 @@ function reopen(service: Service, me: MemberRow, row: EventRow): EventRow {
   }
   takeStarsBack(service, row);
   takeNextBack(service, row);
+  restBeside(service, row, undefined);
   closeCheck(service, row, 'Не засчитано — дело снова открыто.');
   return service.store.events.put({ ...row, ...OPEN, updatedAt: service.now().toISOString() });
+}
+
+/**
+ * Yesterday's turn of a chore may still be open beside today's. Whoever has washed up once can't tick
+ * both on one day, or would earn the stars twice.
+ */
+function restBeside({ store }: Service, { id, followsId }: EventRow, restsUntil?: string) {
+  const beside = [store.events.get(followsId ?? ''), ...store.events.where('followsId', id)];
+  for (const turn of beside) {
+    if (turn && !turn.completedAt) store.events.put({ ...turn, restsUntil });
+  }
 }
 
 function closeCheck(

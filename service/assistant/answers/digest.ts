@@ -32,8 +32,12 @@ export function tellDay(service: Service, heard: Heard): Reply | null {
       .filter((row) => row.recordType === type && touches(day, row))
       .map((row) => lineOf(row, me, beganEarlier(row) ? null : clockOf(row, timeZone)));
   const ofDay = [...sectionOf('События', linesOf('EVENT')), ...sectionOf('Дела', linesOf('TASK'))];
-  const left = plans.filter(
+  const open = plans.filter(
     (row) => row.recordType === 'TASK' && !row.completedAt && beganEarlier(row),
+  );
+  // Of a repeating task, yesterday's turn may be open beside today's: the later one is enough.
+  const left = open.filter(
+    (row) => !row.seriesId || open.findLast(({ seriesId }) => seriesId === row.seriesId) === row,
   );
   const overdue = left.map((row) => lineOf(row, me, dayAndClockOf(row, timeZone)));
 

@@ -2,6 +2,7 @@ import type { EditOfferCandidate, EditRecordKind } from '@/contracts/chat/editOf
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { undoMomentOf } from '@/contracts/rules/undoWindow';
+import { nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -51,8 +52,17 @@ export function stillOpen({ store }: Service, { me, now }: Heard, kinds: EditRec
   return [...records, ...purchases, ...notes].filter(({ kind }) => kind && kinds.includes(kind));
 }
 
-/** Of a series, only its next record counts. */
-export const oneOfEachSeries = (candidates: OpenRecord[]) =>
-  candidates.filter(
-    (one) => !one.seriesId || candidates.find(({ seriesId }) => seriesId === one.seriesId) === one,
-  );
+/**
+ * Of a series, only one record counts: its next lesson or, for a task, today's turn. Yesterday's may
+ * still be open beside it.
+ */
+export function oneOfEachSeries(candidates: OpenRecord[], { now, timeZone }: Heard) {
+  const tomorrow = nextDayStartOf(now, timeZone).toISOString();
+  const hasBegun = ({ kind, startsAt }: OpenRecord) =>
+    kind === 'TASK' && startsAt !== null && startsAt < tomorrow;
+  return candidates.filter((one) => {
+    if (!one.seriesId) return true;
+    const series = candidates.filter(({ seriesId }) => seriesId === one.seriesId);
+    return one === (series.findLast(hasBegun) ?? series[0]);
+  });
+}

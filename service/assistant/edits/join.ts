@@ -15,7 +15,7 @@ export function join(service: Service, heard: Heard): Reply | null {
   const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
   if (!whom || !wordsOf(whom).every((word) => word === 'и' || isPerson(word))) return null;
   const meant = meantRecords(what, stillOpen(service, heard, ['EVENT']), heard);
-  const [one, another] = oneOfEachSeries(meant.found);
+  const [one, another] = oneOfEachSeries(meant.found, heard);
   if (!one || another || !meant.isExact || !meant.isNamed) return null;
 
   const isThere = (id: string) => one.participantIds.includes(id);

@@ -53,7 +53,7 @@ export function leave(service: Service, heard: Heard): Reply | null {
   if (!leaving) return null;
   const { away, name, isOrder } = leaving;
   const meant = meantRecords(name, stillOpen(service, heard, ['EVENT']), heard);
-  const [one, another] = oneOfEachSeries(meant.found);
+  const [one, another] = oneOfEachSeries(meant.found, heard);
   // «Не могу найти билеты на утренник» is about the tickets.
   if (!one || !meant.isNamed || meant.share < 0.5) return null;
   if (another) {

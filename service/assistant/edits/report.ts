@@ -19,8 +19,8 @@ import {
 } from '../words/heard';
 import { notice, type Reply, sayText } from '../words/reply';
 import { isReportOf } from '../words/sameWord';
-import { type OpenRecord, stillOpen } from './candidates';
-import { meantRecords } from './meantRecords';
+import { type OpenRecord, oneOfEachSeries, stillOpen } from './candidates';
+import { isOn, meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
 const BOUGHT = wholeWords('(?:купи|взя)л[аи]?|куплен[аоы]?', 'i');
@@ -41,7 +41,8 @@ export function report(service: Service, message: Heard): Reply | null {
   const what = splitReward(leaveOut(text, whenIn(text, heard)?.fragments ?? [])).text;
   const said = withoutNames(what, told, heard);
   const goods = BOUGHT.test(norm) ? said.replace(BOUGHT, ' ') : null;
-  const meant = whatWasDone(service, heard, { said, goods, doing });
+  const done = whatWasDone(service, heard, { said, goods, doing });
+  const meant = done && atTurnSaid(done, heard);
   const offer = meant && offerOf(heard, { operation: 'COMPLETE' }, meant);
   if (offer) {
     const isSure = meant.found.every((one) => isSurelyDone(doing, one, said, heard));
@@ -101,6 +102,13 @@ function whatWasDone(service: Service, heard: Heard, { said, goods, doing }: Tol
   );
 }
 
+/** «Вчера полила цветы» is about yesterday's turn, if that is still open beside today's. */
+function atTurnSaid<Meant extends { found: OpenRecord[] }>(meant: Meant, heard: Heard): Meant {
+  const when = whenIn(heard.text, heard);
+  const ofDay = meant.found.filter((one) => when?.hasDate && isOn(one, when.startsAt, heard));
+  return { ...meant, found: oneOfEachSeries(ofDay.length > 0 ? ofDay : meant.found, heard) };
+}
+
 const reportsTask = (said: string, { title }: OpenRecord) =>
   wordsOf(title).some((its) => wordsOf(said).some((word) => isReportOf(word, its)));
 
@@ -119,8 +127,10 @@ const mayBeDoneBy = (doing: MemberRow[], one: OpenRecord, heard: Heard) =>
 /** If the mother says «Полила цветы», but watering is her daughter's task, the assistant asks. */
 function isSurelyDone(doing: MemberRow[], one: OpenRecord, said: string, heard: Heard) {
   if (one.kind !== 'TASK') return true;
-  // Tomorrow's turn of a repeating task hasn't been done today.
-  if (one.startsAt && dayKey(one.startsAt, heard) > dayKey(heard.now, heard)) return false;
+  // Tomorrow's turn of a repeating task hasn't been done today, nor today's yesterday.
+  const when = one.seriesId ? whenIn(heard.text, heard) : null;
+  const doneOn = when?.hasDate ? when.startsAt : heard.now;
+  if (one.startsAt && dayKey(one.startsAt, heard) > dayKey(doneOn, heard)) return false;
   // «Сделали с Лёвой уроки», but not «полил цветы за Лизу»
   const { named } = membersIn({ ...heard, norm: said });
   const together = TOGETHER.test(said) ? named : [];

@@ -1,0 +1,141 @@
+import { randomBytes } from 'node:crypto';
+import type { AppReminder } from '@/contracts/appReminders';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { formatTime } from '@/contracts/rules/formats';
+import { dayKeyOfInstant } from '@/time/wallDate';
+import { demoOn, MONDAY } from '../testing/demoOn';
+
+const demo = demoOn(MONDAY);
+const FAMILY = '/calendar/families/demo-family';
+const ZONE = 'Europe/Moscow';
+
+const march = (day: number, time: string) =>
+  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}+03:00`).toISOString();
+const itIs = (day: number, time: string) =>
+  demo.client.send('POST /_test/clock', { body: { now: march(day, time) } });
+
+/** «Полить фикус» at 19:00, from Monday, 3 March. */
+const plan = (more: object = {}): Promise<CalendarEntry> =>
+  demo.anna.call(`POST ${FAMILY}/events`, {
+    requestKey: `app-${randomBytes(16).toString('hex')}`,
+    recordType: 'TASK',
+    title: 'Полить фикус',
+    startsAt: march(3, '19:00'),
+    reminderOffsetsMin: [0],
+    repeat: { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null },
+    ...more,
+  });
+
+const turns = async (): Promise<CalendarEntry[]> => {
+  const { tasks } = await demo.anna.call(`GET ${FAMILY}/tasks`);
+  return tasks.filter((one: CalendarEntry) => one.title === 'Полить фикус');
+};
+const dayOf = ({ startsAt }: CalendarEntry) =>
+  Number(dayKeyOfInstant(startsAt ?? '', { timeZone: ZONE }).slice(8));
+/** The days in March of the turns that are still to be done. */
+const open = async () =>
+  (await turns())
+    .filter(({ completedAt }) => !completedAt)
+    .map(dayOf)
+    .sort((a, b) => a - b);
+const turnOf = async (day: number) => (await turns()).find((one) => dayOf(one) === day);
+const change = async (day: number, patch: object) =>
+  demo.anna.call(`PATCH ${FAMILY}/events/${(await turnOf(day))?.id}`, patch);
+const tick = (day: number, done = true) => change(day, { done });
+const remove = async (day: number) =>
+  demo.anna.call(`DELETE ${FAMILY}/events/${(await turnOf(day))?.id}`);
+const untick = async (day: number) => {
+  await tick(day);
+  await tick(day, false);
+};
+
+const THURSDAYS = { weekdays: [4], endsOn: null };
+
+/** Presses that button after «Отмени полить фикус». */
+async function cancel(button: 'Полить фикус' | 'Вся серия') {
+  const { id, payload } = await demo.anna.ask('Отмени полить фикус');
+  if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
+  const [one] = payload.candidates;
+  const scope = button === 'Вся серия' ? ('series' as const) : undefined;
+  await demo.anna.act(id, { action: 'edit_apply', eventId: one?.eventId, scope });
+}
+
+test('today’s turn stands there, with at most one missed turn beside it', async () => {
+  await plan();
+  expect(await open()).toEqual([3]);
+  await itIs(4, '00:00');
+  expect(await open()).toEqual([3, 4]);
+  await itIs(5, '12:00');
+  expect(await open()).toEqual([4, 5]);
+  // Nobody has opened the app for days.
+  await itIs(9, '12:00');
+  expect(await open()).toEqual([5, 9]);
+  await tick(9);
+  expect(await open()).toEqual([5, 10]);
+  await itIs(10, '12:00');
+  expect(await open()).toEqual([10]);
+});
+
+/** What Анна's phone reminds her of, and hasn't been answered. */
+async function reminded() {
+  const { reminders } = await demo.anna.call('GET /reminders');
+  return (reminders as AppReminder[])
+    .filter(({ title }) => /фикус/i.test(title))
+    .map(
+      ({ startsAt }) =>
+        `${dayKeyOfInstant(startsAt, { timeZone: ZONE }).slice(8)} ${formatTime(startsAt, ZONE)}`,
+    );
+}
+
+test('a pill that nobody ticks is reminded of each day', async () => {
+  await demo.anna.ask('Напоминай каждый день в 22 полить фикус');
+  for (const day of [3, 4, 5, 6]) {
+    await itIs(day, '21:59');
+    expect(await reminded()).not.toContain(`0${day} 22:00`);
+    await itIs(day, '22:00');
+    expect(await reminded()).toEqual([`0${day} 22:00`]);
+  }
+});
+
+test('a weekly task reminds the evening before, even if the last one was missed', async () => {
+  const theEveningBefore = -2641;
+  await plan({ reminderOffsetsMin: [theEveningBefore], repeat: { weekdays: [1], endsOn: null } });
+  await itIs(9, '19:59');
+  expect(await reminded()).toEqual([]);
+  await itIs(9, '20:00');
+  expect(await reminded()).toEqual(['10 19:00']);
+});
+
+test('«полила фикус» is about today’s turn, and «вчера» about the one of yesterday', async () => {
+  await plan();
+  await itIs(4, '20:00');
+  await demo.anna.ask('Полила фикус');
+  expect(await open()).toEqual([3, 5]);
+  await demo.anna.ask('Вчера полила фикус');
+  expect(await open()).toEqual([5]);
+});
+
+test.each<[string, () => Promise<unknown>, number[]]>([
+  ['today’s turn is deleted', () => remove(4), [3]],
+  ['the missed turn is deleted', () => remove(3), [5, 6]],
+  ['today’s turn ends the repeat', () => change(4, { repeat: null }), [4]],
+  ['the missed turn ends the repeat', () => change(3, { repeat: null }), [3]],
+  ['the missed turn moves to Thursdays', () => change(3, { repeat: THURSDAYS }), [6]],
+  ['today’s turn is ticked', () => tick(4), [5, 6]],
+  ['the missed turn is ticked', () => tick(3), [5, 6]],
+  ['the missed turn is ticked by mistake', () => untick(3), [5, 6]],
+  ['today’s turn is ticked by mistake', () => untick(4), [5, 6]],
+  ['a note is written in the missed turn', () => change(3, { description: 'и кактус' }), [3, 5, 6]],
+  ['today’s turn is cancelled', () => cancel('Полить фикус'), [5, 6]],
+  ['all turns are cancelled', () => cancel('Вся серия'), []],
+])('when %s on Tuesday, the right turns are open on Thursday', async (_, act, left) => {
+  await plan();
+  await itIs(4, '12:00');
+  expect(await open()).toEqual([3, 4]);
+  await act();
+  for (const day of [5, 6]) {
+    await itIs(day, '12:00');
+    await open();
+  }
+  expect(await open()).toEqual(left);
+});

@@ -1,0 +1,61 @@
+import { nextDayStartOf } from '@/contracts/rules/zonedTime';
+import { adultsOf } from '../members/relatives';
+import type { EventRow } from '../store/rows';
+import type { Service } from '../store/service';
+import { deleteRecord } from './records';
+import { bringAfterMissed, turnAfter } from './series';
+
+// A pill that nobody has ticked today is due again tomorrow. So the next turn of a repeating task
+// comes when the day of the last one is over, and the missed one stays beside it until the next day.
+
+const isOver = ({ now }: Service, { startsAt, timezone }: EventRow) =>
+  startsAt !== null && nextDayStartOf(startsAt, timezone) <= now();
+
+/** There is no timer: this runs before every request. */
+export function bringDueTurns(service: Service) {
+  const { store } = service;
+  store.transaction(() => {
+    for (const turn of store.events.where('recordType', 'TASK')) {
+      if (!turn.seriesId || turn.completedAt || !isOver(service, turn)) continue;
+      // Perhaps with a new repeat, or none.
+      const next = turnAfter(service, turn) ?? store.events.where('followsId', turn.id)[0];
+      if (!next) bringAfterMissed(service, turn);
+      else if (isOver(service, next) && wasMissed(turn, next) && !isInUse(service, turn, next)) {
+        removeMissed(service, turn, next);
+      }
+    }
+  });
+}
+
+/**
+ * Whether the next turn came because nobody had ticked this one. False for a turn that was done in
+ * time and reopened later: somebody wants it done again.
+ */
+const wasMissed = ({ startsAt, timezone }: EventRow, { createdAt }: EventRow) =>
+  startsAt !== null && nextDayStartOf(startsAt, timezone) <= new Date(createdAt);
+
+/** Whether somebody has changed the turn today, or may still need what is written in it. */
+const isInUse = ({ now }: Service, turn: EventRow, next: EventRow) =>
+  Boolean(turn.checkRequestedAt) ||
+  nextDayStartOf(turn.updatedAt, turn.timezone) > now() ||
+  (turn.description !== null && turn.description !== next.description);
+
+/** What was still to be bought for it is needed for the next turn. */
+function removeMissed(service: Service, missed: EventRow, next: EventRow) {
+  const { store } = service;
+  for (const purchase of store.purchases.where('eventId', missed.id)) {
+    store.purchases.put({ ...purchase, eventId: next.id });
+  }
+  const [adult] = adultsOf(service, missed.familyId);
+  const author = store.members.get(missed.authorId ?? '') ?? adult;
+  if (author) deleteRecord(service, author, missed);
+}
+
+/** Whoever deletes the latest turn ends the task. A missed one stays, but no other follows it. */
+export function endTurns(service: Service, deleted: EventRow) {
+  const { seriesId, recordType } = deleted;
+  if (!seriesId || recordType !== 'TASK' || turnAfter(service, deleted)) return;
+  for (const turn of service.store.events.where('seriesId', seriesId)) {
+    if (!turn.completedAt) service.store.events.put({ ...turn, seriesId: undefined });
+  }
+}
