@@ -1,15 +1,10 @@
 import { expect, test } from 'vitest';
 import { demoOn, MONDAY } from '../../testing/demoOn';
+import { receivedBy } from '../../testing/receivedBy';
 
 // Records that are declared private only in a later message.
 
 const demo = demoOn(MONDAY);
-
-const titlesOf = async (who: typeof demo.anna) => {
-  const range = 'from=2025-03-03T00:00:00.000Z&to=2025-03-10T00:00:00.000Z';
-  const { events } = await who.call(`GET /calendar/families/demo-family/events?${range}`);
-  return events.map(({ title }: { title: string }) => title);
-};
 
 test.each([
   [['К гинекологу в среду в 15:40', 'это только мне, остальным не показывай', 'да']],
@@ -22,10 +17,13 @@ test.each([
   [['Запиши к гинекологу', 'в среду в 15:40, Косте знать не надо', 'да']],
   [['В среду в 15:40', 'к гинекологу, никому не показывать', 'да']],
   [['К гинекологу в среду в 15:40; анализы в пятницу, Косте не показывать', 'да']],
+  [['К гинекологу в среду в 15:40, Косте пока не сказала', 'да']],
+  [['К гинекологу в среду в 15:40', 'мужу не сообщала', 'да']],
+  [['К гинекологу в среду в 15:40, от Кости прячу', 'да']],
 ])('after %j, the record is visible only to its author', async (messages) => {
   for (const said of messages) await demo.anna.ask(said);
-  expect(await titlesOf(demo.anna)).toContain('К гинекологу');
-  expect(await titlesOf(demo.konstantin)).not.toContain('К гинекологу');
+  expect(await receivedBy(demo.anna)).toContain('"title":"К гинекологу"');
+  expect(await receivedBy(demo.konstantin)).not.toMatch(/гинеколог/i);
 });
 
 test.each([

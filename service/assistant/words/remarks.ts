@@ -77,9 +77,11 @@ const AROUND_A_SECRET = new Set('это а и но ой только пожал�
 
 /** Whether a message only asks to hide something: «Это только мне, остальным не показывай». */
 export function onlyHides(said: string, heard: Heard): boolean {
-  const { text, isPrivate } = readPrivacy(said, calledIn(heard));
+  const family = calledIn(heard);
+  const { text, isPrivate } = readPrivacy(said, family);
   // «Вадиму ни слова»
-  const isWish = /^[а-я]+[еуюм]$/.test(besideWish(normalizePhrase(text))?.join(' ') ?? '');
+  const beside = besideWish(normalizePhrase(text), family)?.join(' ') ?? '';
+  const isWish = /^[а-я]+[еуюм]$/.test(beside);
   return isWish || (isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word)));
 }
 

@@ -47,8 +47,6 @@ const atHome = (household: Household) => ({
   family: [...household.members.values()],
 });
 
-const asksForPrivacy = (text: string) => isSecret(normalizePhrase(text));
-
 export type SmartDraft = ReturnType<typeof createSmartDraft>;
 
 /**
@@ -101,7 +99,8 @@ export function createSmartDraft(
      * говори» decides anew who sees the record, like the lock.
      */
     write(text: string) {
-      const { choices, text: before, household } = get();
+      const { choices, text: before, household, family } = get();
+      const asksForPrivacy = (words: string) => isSecret(normalizePhrase(words), family);
       const isEmptied = text.trim() === '' && before.trim() !== '';
       const { title, location, note, onlyMine } = choices.edits;
       const isShown = onlyMine === false || isShownToSomebody(choices.edits, household.me?.id);

@@ -1,4 +1,6 @@
+import type { Called } from '../people/people';
 import { oneSlipAway } from '../when/spelling';
+import { isUntold } from './isUntold';
 
 // Whether a record is to be private. In doubt it is: what is hidden by mistake can be shown later,
 // but not the other way round. To hide more phrases, add a word to one of the lists.
@@ -61,6 +63,7 @@ const PERSONAL = '(?:личн|секретн|тайн|скрыт)(?:ая|ое|ы
 const SEES = 'у?зна[еию]т|у?вид[еия]т|у?видел[аи]?|догад[а-я]+|подозр[а-я]+|ожидает';
 const ONE = '(?:[а-я\\d]+ )?';
 const FEW = '(?:[а-я\\d]+ ){0,3}';
+const HIDE = '(?:скры(?:ть|вать|ваю)|с?прята[а-я]*|с?пряч(?:у|ем))';
 
 /** In the text that they search, all words are parted by one space, and clauses by « , ». */
 const either = (...patterns: string[]) => new RegExp(` (?:${patterns.join('|')})(?= )`, 'g');
@@ -68,7 +71,7 @@ const either = (...patterns: string[]) => new RegExp(` (?:${patterns.join('|')})
 /** What is said about a record: «торт в субботу, папа не в курсе» */
 const WISH = either(
   WISHES,
-  `н[еи] ${TELLING}|не (?:говорил|рассказывал)[аи]?`,
+  `н[еи] ${TELLING}`,
   // «не светить», but not «не светить в глаза»
   `не ${phrases('болта*, светить*, слива*, раскры*, делить*, шарить')} ,`,
   // «маме не нужно говорить», «не хочу, чтобы папа знал», but not
@@ -104,7 +107,7 @@ const DEED = either(
   `${PERSONAL} ${phrases('встреч*, подар*, поезд*')}|подар[а-я]+ ${ONE}с?прята[а-я]+`,
   ', лично ,|(?:рас)?скажу ,|дума[ею]т (?:, )?что',
   // not «спрятать велосипед в гараж»
-  `(?:скрыть|скрывать|с?прята[а-я]*) (?:,|до|из|${FEW}(?:от(?! ко[тш]|соба)|подар[а-я]+))`,
+  `${HIDE} (?:,|до|из|${FEW}(?:от(?! ко[тш]|соба)|подар[а-я]+))|от [а-я]+ ${HIDE}`,
 );
 
 /** They can't read the family's records, so «врачу не показывать» hides nothing. */
@@ -154,15 +157,23 @@ function plain(norm: string): string {
 /** Not «купить замок 🔒» */
 const SIGN = /🤫|🤐|🙊|(?<!(?:замо|замк|ключ|двер|сейф).*)(?:🔒|🔐)/;
 
-/** Whether a phrase says that somebody isn't to see, know or be told. */
-export function isSecret(norm: string): boolean {
+function hides(norm: string, family: readonly Called[], patterns: RegExp[]): boolean {
   const said = plain(norm).replace(HIDES_NOTHING, ' ');
-  return SIGN.test(norm) || said.search(WISH) >= 0 || said.search(DEED) >= 0;
+  const isSaid = patterns.some((words) => said.search(words) >= 0);
+  return isSaid || SIGN.test(norm) || isUntold(norm, family);
 }
+
+/** Whether a phrase says that somebody isn't to see, know or be told. */
+export const asksToHide = (norm: string, family: readonly Called[]): boolean =>
+  hides(norm, family, [WISH]);
+
+/** The same, or whether it is about something that has to be a secret, such as a surprise. */
+export const isSecret = (norm: string, family: readonly Called[]): boolean =>
+  hides(norm, family, [WISH, DEED]);
 
 const SECRETLY = phrases(`
   секрет, по секрету, в секрете, тайна, втайне, в тайне, тайком, тайно, втих*, скрыть, скрой,
-  спрячь, закрой, утаи
+  скрываю, скрываем, спрячь, прячу, прячем, закрой, утаи
 `);
 /** What wishes consist of. None of it can be what is to be hidden. */
 const OF_WISH = either(
@@ -185,8 +196,8 @@ const OF_WISH = either(
 );
 
 /** The words that a phrase has beside its wish: «мамке» in «мамке молчок». Null without a wish. */
-export const besideWish = (norm: string): string[] | null =>
-  isSecret(norm)
+export const besideWish = (norm: string, family: readonly Called[]): string[] | null =>
+  isSecret(norm, family)
     ? (plain(norm.replace(/[«»"„“”]/g, ' '))
         .replace(OF_WISH, ' ')
         .match(/[a-zа-я\d]+/g) ?? [])

@@ -2,6 +2,7 @@ import { normalizePhrase } from '../language/words';
 import { isForSomebody } from '../people/forWhom';
 import type { Called } from '../people/people';
 import { besideWish, isSecret, KNOW, NEEDLESS, TELLING } from './isSecret';
+import { ANYBODY } from './isUntold';
 
 // Only its author reads the title of a private record, so a wish to hide it may stay there. It is
 // cut out only where each of its words is known: the others may be what is to be hidden.
@@ -10,7 +11,7 @@ import { besideWish, isSecret, KNOW, NEEDLESS, TELLING } from './isSecret';
 const CLAUSE = /(^|[,.;:!(—–\n]+\s*|\s-\s+)((?:(?!\s-\s)[^,.;:!?()—–\n])+)(?:[.!)\s]+$|\))?/g;
 
 /** «маме», «Косте и детям»: «¤» stands for each of their letters. */
-const WHOM = '(?:(?:(?<![а-я] )¤+ и )?¤+|никому|семье|остальным|другим|ей|ему|им)';
+const WHOM = `(?:(?:(?<![а-я] )¤+ и )?¤+|${ANYBODY})`;
 const FILLING = '(?:(?:только|это|об этом|про это|пока|ничего|видно) )*';
 const LEARN = `(?:${TELLING}|у?знать|у?видеть)`;
 const NOT = `(?:не|${NEEDLESS})`;
@@ -44,14 +45,14 @@ const TO_SOMEBODY = new RegExp(`[,.;\\n]\\s*(?=чтоб[^:]+$|[а-яё]+[еую�
  * говори» from «удочку не показывай».
  */
 export function readPrivacy(phrase: string, family: readonly Called[] = []) {
-  const isPrivate = isSecret(normalizePhrase(phrase));
+  const isPrivate = isSecret(normalizePhrase(phrase), family);
   return { text: isPrivate ? withoutWishes(phrase, family) : phrase, isPrivate };
 }
 
 function withoutWishes(phrase: string, family: readonly Called[]): string {
   const isTold = (word: string) => isForSomebody(word, family);
   let text = phrase.replace(CLAUSE, (said, _, clause) =>
-    besideWish(normalizePhrase(clause))?.every(isTold) ? '' : said,
+    besideWish(normalizePhrase(clause), family)?.every(isTold) ? '' : said,
   );
   const said = normalizePhrase(text).replace(/[а-я]+/g, (word) =>
     isTold(word) ? '¤'.repeat(word.length) : word,

@@ -133,6 +133,8 @@ const TO_HIDE = [
   'втайне от папы',
   'чтобы папа не узнал',
   'папа не в курсе',
+  'папе пока не сказала',
+  'прячем от папы',
 ];
 const JOINED: ((thing: string, wish: string) => string)[] = [
   (thing, wish) => `${thing}, ${wish}`,

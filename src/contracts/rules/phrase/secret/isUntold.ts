@@ -1,0 +1,27 @@
+import { singleSpaced } from '../language/words';
+import { isForSomebody } from '../people/forWhom';
+import type { Called } from '../people/people';
+
+/** People for whom the family has no name. */
+export const ANYBODY = 'никому|семье|родным|своим|нашим|остальным|другим|ей|ему|им';
+const IS_ANYBODY = new RegExp(`^(?:${ANYBODY})$`);
+
+/** What may stand between the person and «не сказала»: «Косте об этом пока не сказала» */
+const BETWEEN = '(?: (?:я|мы|пока|еще|тоже|ничего|об этом|про это|со? [а-я]+)){0,3}';
+/** «…, во сколько сбор», «…, что принести» */
+const QUESTION =
+  ',? (?:[а-я]{1,2} )?(?:где|куда|когда|кто|ке?м|сколь[а-я]+|как[а-я]*|что [а-я]+ть|[а-я]+ ли)(?![а-я])';
+const NOT_TOLD = new RegExp(
+  `(?<![а-я])(?:([а-я]+)${BETWEEN} )?не (?:(?:рас)?сказ(?:ыв)?ал|говорил|сообщ(?:ал|ил))[аи]?` +
+    `(?![а-я]|${QUESTION})(?:${BETWEEN} ([а-я]+))?`,
+  'g',
+);
+
+/**
+ * «Косте пока не сказала», «не говорила маме»: somebody at home is still to hear of it. But «врач не
+ * сказал» and «Лизе не сказали, во сколько сбор» tell no secret.
+ */
+export const isUntold = (norm: string, family: readonly Called[]): boolean =>
+  [...singleSpaced(norm).matchAll(NOT_TOLD)].some((found) =>
+    found.slice(1).some((word = '') => IS_ANYBODY.test(word) || isForSomebody(word, family)),
+  );
