@@ -16,12 +16,25 @@ test('a secret that somebody was added to by mistake is one again once they are 
   await line.open('подарок Косте завтра в 15');
   await line.press('Изменить', 'Елизавета');
   await expect(line.ticket).toContainText('Семья');
-  await line.press('Елизавета', /^Константин/);
+  await line.press('Елизавета');
   await expect(line.ticket).toContainText('Только я');
   await line.press('Добавить');
   await expect(line.field).toHaveCount(0);
   expect(await posted(EVENTS)).toMatchObject([{ title: 'Подарок Косте', visibility: 'PRIVATE' }]);
   expect(await seenByKostya(service)).not.toContain('Подарок Косте');
+});
+
+test('what somebody hasn’t been told yet isn’t in their calendar', async ({
+  page,
+  line,
+  service,
+}) => {
+  await page.goto('/today');
+  await line.open('собеседование завтра в 11, Косте пока не сказала');
+  await expect(line.ticket).toContainText('Только я');
+  await line.press('Добавить');
+  await expect(line.field).toHaveCount(0);
+  expect(await seenByKostya(service)).not.toContain('обеседование');
 });
 
 test('words that were a secret record still are one as a message to Тамиро', async ({

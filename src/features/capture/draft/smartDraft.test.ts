@@ -42,11 +42,13 @@ test.each<[string, FamilyMember['defaultRecordVisibility'], Tap[], boolean, stri
   ['врач завтра в 15', 'FAMILY', ['lock', 'liza', 'liza'], true, ['anna']],
   ['врач завтра в 15', 'FAMILY', ['lock', 'liza', 'lock'], true, ['anna']],
   // It is about her.
-  ['подарок Лизе завтра в 15', 'PRIVATE', ['liza'], true, []],
-  ['подарок Лизе завтра в 15', 'PRIVATE', ['liza', 'liza'], true, ['liza']],
-  ['подарок Лизе завтра в 15', 'PRIVATE', ['liza', 'anna'], true, ['anna']],
-  ['подарок Лизе завтра в 15', 'PRIVATE', ['task'], true, []],
-  ['подарок Лизе завтра в 15', 'PRIVATE', ['lock'], false, ['liza']],
+  ['утренник у Лизы завтра в 15', 'PRIVATE', ['liza'], true, []],
+  ['утренник у Лизы завтра в 15', 'PRIVATE', ['liza', 'liza'], true, ['liza']],
+  ['утренник у Лизы завтра в 15', 'PRIVATE', ['liza', 'anna'], true, ['anna']],
+  ['утренник у Лизы завтра в 15', 'PRIVATE', ['task'], true, []],
+  ['утренник у Лизы завтра в 15', 'PRIVATE', ['lock'], false, ['liza']],
+  // It is for her, not with her.
+  ['подарок Лизе завтра в 15', 'PRIVATE', [], true, []],
   // She has to do it.
   ['Лиза к врачу завтра в 15', 'PRIVATE', ['task'], false, ['liza']],
   ['Лиза к врачу завтра в 15', 'PRIVATE', ['liza', 'liza', 'task'], false, ['liza']],
@@ -71,10 +73,10 @@ test('a wish for privacy that is typed after a tap on somebody hides the record'
   smart.setOnlyMine(true);
   smart.toggleMember('liza');
   expect(smart.get().draft).toMatchObject({ onlyMine: false, participantIds: ['liza'] });
-  smart.write('врач завтра, Лизе не говори');
+  smart.write('врач завтра, Лизе не сказала');
   expect(smart.get().draft).toMatchObject({ onlyMine: true, participantIds: [] });
   smart.setOnlyMine(false);
-  smart.write('врач завтра, Лизе не говори!');
+  smart.write('врач завтра, Лизе не сказала!');
   expect(smart.get().draft?.onlyMine).toBe(false);
 });
 

@@ -41,6 +41,7 @@ const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомин
 const NOTHING_TO_DO = wholeWords(
   'нуж(?:ен|на|ны)|подар(?:ок|ки)|сюрприз|хоч(?:ет|ут)|прос[ия]т|(?<=^[а-я]+ )просил[аи]?|заболел[аи]?|боле[ею]т|(?:потерял|забыл|сломал|разбил)[аи]?',
 );
+const GIFT = /подар[а-я]+|дарим|сюрприз/;
 /**
  * Words that may stand before the person who is to do it: «надо Лёве к врачу», «пусть Ася польёт
  * цветы».
@@ -102,6 +103,9 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
   const doing = new Set(named);
   const verb = words.find(isVerb) ?? '';
   const met = new Set<string>();
+  // In «Лизе к врачу, купить подарок», only the second clause is about a gift.
+  const gifts = norm.split(/[^a-zа-я\s]+/).map((clause) => GIFT.test(clause));
+  let clause = 0;
   let isOpening = true;
   let isInstruction = false;
   let lastDoing = called.length > 0 ? 0 : Number.NaN;
@@ -119,21 +123,25 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     }
     for (const { id, role, cases } of names.get(word) ?? []) {
       if (!fits(cases, place)) continue;
-      named.add(id);
-      if (does(cases, place)) {
+      const isGiven = gifts[clause] && isReceiver(cases, before);
+      if (!isGiven) named.add(id);
+      // «Лёве сделать подарок маме» is for Лёва to do.
+      if ((verb || !isGiven) && does(cases, place)) {
         doing.add(id);
         lastDoing = at;
       } else if (role === 'ADULT' && isMet(cases, before)) met.add(id);
     }
+    const isBreak = !/[a-zа-я]/.test(word);
+    if (isBreak) clause += 1;
     const opens =
       lastDoing === at || LEADS.has(word) || isPreposition(word) || isPreposition(before);
-    isOpening &&= opens || !/[a-zа-я]/.test(word);
+    isOpening &&= opens || isBreak;
   }
   if (REMIND_ME.test(norm) || (!isInstruction && NOTHING_TO_DO.test(norm))) doing.clear();
   const isTheirs = family.some(({ id, role }) => role === 'ADULT' && named.has(id) && !met.has(id));
   const ids = family.map(({ id }) => id);
   return {
-    named: ids.filter((id) => named.has(id)),
+    named: ids.filter((id) => named.has(id) || doing.has(id)),
     doing: ids.filter((id) => doing.has(id)),
     isInstruction: isInstruction && doing.size > 0,
     isMeeting: doing.size === 0 && met.size > 0 && !isTheirs,
@@ -174,6 +182,10 @@ function fits(cases: readonly NameCase[], { word, before, isLast }: Place): bool
 /** Whether the form can only be a subject: «Костя», but not «Костю». */
 const isSubject = (word: string, cases: readonly NameCase[]): boolean =>
   /[ая]$/.test(word) && cases.includes('nominative') && !cases.includes('accusative');
+
+/** «Подарок маме», «подарок для мамы»: it is for her, not with her. */
+const isReceiver = (cases: readonly NameCase[], before: string): boolean =>
+  before === 'для' || (cases.includes('dative') && !isPreposition(before));
 
 const isMet = (cases: readonly NameCase[], before: string): boolean =>
   isPreposition(before)
