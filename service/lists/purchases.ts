@@ -107,7 +107,10 @@ export function purchasesEndpoints(service: Service, { member }: Endpoints) {
       const row = purchaseOf(me, part('purchaseId'));
       refuseHiding(me, row, fields);
       const boughtAt = bought ? (row.boughtAt ?? now.toISOString()) : null;
-      store.purchases.put({ ...row, ...fields, ...(bought !== undefined && { boughtAt }) });
+      const next = { ...row, ...fields, ...(bought !== undefined && { boughtAt }) };
+      // From now on, it is its author who decides, and not the record.
+      if (fields.visibility) delete next.hiddenById;
+      store.purchases.put(next);
     },
   );
 

@@ -7,6 +7,7 @@ import { Refusal } from '../store/refusal';
 import type { EventRow, MemberRow } from '../store/rows';
 import type { Service } from '../store/service';
 import { changeRepeat } from './changeRepeat';
+import { hideOrShowPurchases } from './hiddenPurchases';
 import { movedTo } from './movedRecord';
 import { idsAmong, inFull, isLockedFor, STARS_ARE_FOR_ADULTS } from './records';
 import { laterOnes, plannedDayOf } from './series';
@@ -111,6 +112,10 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
   let edited = store.events.put(patched(service, row, patch));
   for (const other of followers) {
     store.events.put(patched(service, other, patchFor(other, row, patch)));
+  }
+  if (patch.visibility) {
+    const changed = [row, ...followers].filter((one) => one.visibility !== patch.visibility);
+    hideOrShowPurchases(service, changed);
   }
   if (patch.repeat !== undefined) {
     edited = changeRepeat(service, me, { before: row, edited, isForSeries }, patch.repeat);

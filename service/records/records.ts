@@ -139,7 +139,9 @@ export function deleteRecord(
     throw new Refusal(403, 'Удалить дело может только тот, кто его записал, или взрослый');
   }
   for (const purchase of store.purchases.where('eventId', row.id)) {
-    if (purchase.boughtAt) store.purchases.put({ ...purchase, eventId: null });
+    // Nobody was asked about those that the member can't see.
+    const stays = purchase.boughtAt || !canSee(me, purchase);
+    if (stays) store.purchases.put({ ...purchase, eventId: null });
     else store.purchases.remove(purchase.id);
   }
   for (const reminder of store.reminders.ofFamily(row.familyId)) {

@@ -142,7 +142,12 @@ export type ReminderRow = Row & {
   sendAt: string;
 };
 
-export type PurchaseRow = Row & Omit<Purchase, 'forRecord'> & { eventId: string | null };
+export type PurchaseRow = Row &
+  Omit<Purchase, 'forRecord'> & {
+    eventId: string | null;
+    /** The author of the record with which it was hidden. */
+    hiddenById?: string | null;
+  };
 export type NoteRow = Row & Note;
 export type MemoryRow = Row & MemoryItem;
 

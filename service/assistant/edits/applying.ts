@@ -5,6 +5,7 @@ import { candidateNewStartsAt } from '@/contracts/rules/editWording';
 import { listedPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
 import { editRecord } from '../../records/editRecord';
+import { likeItsRecord } from '../../records/hiddenPurchases';
 import { cancelRecord } from '../../records/records';
 import { laterOnes } from '../../records/series';
 import { timelyRecord } from '../../records/timelyRecord';
@@ -104,7 +105,7 @@ export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boole
   if (steps.length === 0 || !steps.every((step) => isUntouched(service, me, step))) return false;
   for (const { table, before, after } of steps) {
     if (table === 'notes') store.notes.put(before);
-    else if (table === 'purchases') store.purchases.put(before);
+    else if (table === 'purchases') store.purchases.put(likeItsRecord(service, before));
     else {
       // Reopening a task takes back its stars and removes its next turn. A child's report that
       // waited for a check is restored with the old row.

@@ -61,11 +61,9 @@ function hideWritten(service: Service, heard: Heard, row: SaidRow): Reply | null
   const { store } = service;
   const memo = row.memo as Written;
   const added = [...(memo.saved ?? []), ...(memo.added ?? [])];
-  // «Праздник в субботу, купить торт»: the list must not give away what the record is about.
-  const purchases = store.purchases
-    .ofFamily(heard.me.familyId)
-    .filter(({ authorMemberId }) => authorMemberId === heard.me.id)
-    .filter(({ id, eventId }) => memo.purchases?.includes(id) || added.includes(eventId ?? ''));
+  const purchases = (memo.purchases ?? [])
+    .flatMap((id) => store.purchases.get(id) ?? [])
+    .filter(({ authorMemberId }) => authorMemberId === heard.me.id);
   const notes = [...(memo.notes ?? []), ...added].flatMap((id) => store.notes.get(id) ?? []);
   const facts = (memo.memory ?? []).flatMap(({ after }) => store.memory.get(after.id) ?? []);
   const records = added.flatMap((id) => store.events.get(id) ?? []);

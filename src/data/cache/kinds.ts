@@ -74,7 +74,7 @@ const KINDS = {
     pace: LIST,
     paceWithKids: SOON,
   },
-  // A record may have purchases of its own, which are deleted with it.
+  // A record may have purchases of its own, which are deleted, hidden and shown with it.
   [PURCHASES_KEY]: {
     changedBy: ['record', 'purchase', 'assistant'],
     offline: 'whole',
