@@ -16,11 +16,7 @@ import { setUp } from './answers/settings';
 import { smallTalk } from './answers/smallTalk';
 import { askAfterYes, askAgain, openQuestion, takeAnswer } from './cards/clarifying';
 import { propose, remind } from './cards/proposals';
-import { accept } from './edits/accept';
-import { editExisting } from './edits/editExisting';
-import { join } from './edits/join';
-import { leave } from './edits/leave';
-import { report } from './edits/report';
+import { change } from './edits/change';
 import { hideLast } from './followUps/hiding';
 import { orderAboutLast } from './followUps/lastSpoken';
 import { aboutOffer, correct, decide, isToOffer } from './followUps/offered';
@@ -40,11 +36,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   amendMemory,
   setUp,
   tellDay,
-  leave,
-  join,
-  accept,
-  editExisting,
-  report,
+  change,
   remind,
   tellTasks,
   answer,

@@ -5,6 +5,7 @@ import type { Heard } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { applyOffer } from './applying';
 import { asCandidate, type OpenRecord, oneOfEachSeries } from './candidates';
+import { keepSecret } from './keepSecret';
 
 type Meant = { found: OpenRecord[]; isExact: boolean; isAll: boolean };
 type Change = Pick<EditOfferPayload, 'operation'> &
@@ -39,6 +40,8 @@ export const askAbout = (offer: EditOfferPayload): Reply => ({
 export function applyAtOnce(service: Service, heard: Heard, offer: EditOfferPayload): Reply {
   const [only, another] = offer.candidates;
   if (!only || another || offer.approximate) return askAbout(offer);
+  const refusal = keepSecret(service, heard, offer);
+  if (refusal) return refusal;
   const { steps } = applyOffer(service, heard.me, offer, [only]);
   const task = service.store.events.get(only.eventId);
   if (offer.operation === 'COMPLETE' && task?.checkRequestedAt) {

@@ -7,6 +7,7 @@ import type { Service } from '../../store/service';
 import { closeCard } from '../cards/cardRow';
 import { openQuestion } from '../cards/clarifying';
 import { cardReply } from '../drafts/drafts';
+import { keepSecret } from '../edits/keepSecret';
 import type { Heard } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
@@ -35,8 +36,13 @@ export function hideLast(service: Service, heard: Heard): Reply | null {
   if (!onlyHides(heard.text, heard)) return null;
   const said = saidBefore(service, heard).slice(-RECENT);
   for (const row of said.reverse()) {
-    const reply = hideOffered(service, heard, row) ?? hideWritten(service, heard, row);
+    const reply =
+      hideOffered(service, heard, row) ??
+      hideWritten(service, heard, row) ??
+      refuseOffered(service, heard, row);
     if (reply) return reply;
+    // «Детям не говори» is about the latest change, and not about what was written down before.
+    if (row.entry.type === 'edit_offer' || row.memo.refused) break;
   }
   return sayText(heard.messageId, 'Что скрыть? Назови запись и добавь «только для меня».');
 }
@@ -56,6 +62,12 @@ function hideOffered(service: Service, heard: Heard, { id, entry, memo }: SaidRo
   putEntry(service, { ...question, memo: { ...question.memo, card } });
   return sayText(heard.messageId, 'Хорошо, это увидишь только ты. Осталось ответить на вопрос.');
 }
+
+/** «Отмени поездку», and then, before that is confirmed, «детям не говори» */
+const refuseOffered = (service: Service, heard: Heard, { entry }: SaidRow): Reply | null =>
+  entry.type === 'edit_offer' && isOpen(entry) && !entry.payload.resolution
+    ? keepSecret(service, { ...heard, isSecret: true }, entry.payload)
+    : null;
 
 function hideWritten(service: Service, heard: Heard, row: SaidRow): Reply | null {
   const { store } = service;

@@ -90,7 +90,12 @@ function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
 /**
  * The title of the only record that an entry is about, with its day if others have the same name.
  */
-export function subjectOf(service: Service, { entry }: SaidRow, heard: Heard): string | undefined {
+export function subjectOf(
+  service: Service,
+  { entry, memo }: SaidRow,
+  heard: Heard,
+): string | undefined {
+  if (typeof memo.refused === 'string') return memo.refused;
   const records =
     (entry.type === 'card' && entry.payload.records) ||
     (entry.type === 'edit_offer' && entry.payload.candidates) ||

@@ -18,6 +18,8 @@ export type Heard = {
   family: MemberRow[];
   now: Date;
   timeZone: string;
+  /** What it changes mustn't be seen by others. The wish itself is no longer in the text. */
+  isSecret?: boolean;
 };
 
 /** Cut off, so that a pasted page can't overflow a title. */
@@ -54,8 +56,11 @@ export const peopleIn = (heard: Heard): MemberRow[] => membersIn(heard).named;
 
 const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь', 'тоже'];
 
-/** The people, if nothing else is named: «с папой», «для Льва и Лизы», but not «папе подарок». */
+/**
+ * The people, if nothing else is named: «с папой», «для Льва и Лизы», «мне», but not «папе подарок».
+ */
 export function peopleAlone(heard: Heard, norm: string): MemberRow[] {
+  if (/^(?:мне|я сама?)$/.test(norm)) return [heard.me];
   const isAboutPeople = (word: string) =>
     ABOUT_PEOPLE.includes(word) || peopleIn({ ...heard, norm: word }).length > 0;
   return wordsOf(norm).every(isAboutPeople) ? peopleIn({ ...heard, norm }) : [];
