@@ -18,6 +18,7 @@ import { replaceRecord, saveRecord } from '../cards/saveRecord';
 import { undoSaved } from '../cards/undoSaved';
 import { withRecord } from '../drafts/drafts';
 import { asParticipants } from '../drafts/readRecord';
+import { shownToDoers } from '../drafts/shownToDoers';
 import { duplicateOf, withSimilar } from '../drafts/similar';
 import { eventView } from '../words/eventView';
 
@@ -59,7 +60,7 @@ function deskOf(service: Service, me: MemberRow, row: CardRow) {
     memo,
     card: () => card,
     change(record: CardRecord) {
-      card = withSimilar(service, me, withRecord(card, record));
+      card = withSimilar(service, me, shownToDoers(me, withRecord(card, record)));
     },
     decide(record: CardRecord, verdict: 'accepted' | 'rejected') {
       (verdict === 'accepted' ? accepted : rejected).push(record);

@@ -1,7 +1,10 @@
 import type { CardRecord } from '@/contracts/chat/cards';
+import { DEMO_CHILD_CODE } from '../../demo/demoFamily';
 import { cardChat, FAMILY } from '../../testing/cardChat';
+import { conversationOf } from '../../testing/conversation';
+import { receivedBy } from '../../testing/receivedBy';
 
-const { chat, entryNow, planned, plannedTitles, propose } = cardChat();
+const { chat, client, entryNow, planned, plannedTitles, propose } = cardChat();
 
 test.each<[string, Partial<CardRecord>]>([
   [
@@ -35,6 +38,7 @@ test.each<[string, Partial<CardRecord>]>([
     },
   ],
   ['Запиши Лизу к врачу завтра в 12', { title: 'Лиза к врачу' }],
+  ['Подарок маме на 8 марта', { title: 'Подарок маме', participantIds: [] }],
   ['Врач не в среду, а в четверг', { title: 'Врач', startsAt: '2025-03-05T21:00:00.000Z' }],
   ['Врач завтра в 15 вместо 14', { title: 'Врач', startsAt: '2025-03-06T12:00:00.000Z' }],
   [
@@ -292,6 +296,22 @@ test('updating a similar record applies all details of the card and keeps the ot
       visibility: 'PRIVATE',
     },
   ]);
+});
+
+test.each([
+  ['Лёва: убрать балкон за 3 звезды', true],
+  ['Напомни Лёве завтра в 10 убрать балкон', true],
+  // Corrected to be the author's own.
+  ['Лёва: убрать балкон → нет, это мне', false],
+  ['Лёва: убрать балкон → это только мне', false],
+  ['Убрать балкон → это Лёве', true],
+  ['Убрать балкон', false],
+])('if new records are private, «%s» is seen by Лёва: %s', async (said, isSeen) => {
+  await chat.call('PATCH /families/members/self', { defaultRecordVisibility: 'PRIVATE' });
+  const body = { code: DEMO_CHILD_CODE };
+  const { token } = (await client.send('POST /auth/join-child', { body })).body;
+  for (const message of [...said.split(' → '), 'да']) await chat.ask(message);
+  expect((await receivedBy(conversationOf(client, token))).includes('балкон')).toBe(isSeen);
 });
 
 test('a note that was switched to «Только я» is private', async () => {

@@ -32,7 +32,10 @@ export function withChanges(before: CardRecord, after: CardRecord, card: CardPay
   const changedKeys = aspects
     .filter(([, of]) => JSON.stringify(of(before)) !== JSON.stringify(of(after)))
     .map(([key]) => key);
-  return { ...after, changedKeys };
+  // A task that was visible for Лёва's sake may now be the author's own.
+  const isGivenAnew = after.recordType === 'TASK' && changedKeys.includes('participants');
+  const visibility = isGivenAnew && after.visibility === 'FAMILY' ? undefined : after.visibility;
+  return { ...after, changedKeys, visibility };
 }
 
 /**

@@ -14,6 +14,7 @@ import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
 import type { Reply } from '../words/reply';
 import { DAY_UNKNOWN, type DraftRecord, UNTITLED } from './readRecord';
+import { shownToDoers } from './shownToDoers';
 import { withSimilar } from './similar';
 
 /** An incomplete card, stored with the question whose answer will complete it. */
@@ -97,8 +98,9 @@ function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): 
 
 export function cardReply(service: Service, me: MemberRow, card: CardPayload): Reply {
   const records = card.records.map((one) => withTimelyReminders(one, card, service.now()));
+  const shown = shownToDoers(me, { ...card, records });
   return {
-    delivery: { type: 'card', payload: withSimilar(service, me, { ...card, records }) },
+    delivery: { type: 'card', payload: withSimilar(service, me, shown) },
     status: 'AWAITING_CONFIRMATION',
   };
 }
