@@ -1,4 +1,4 @@
-import { taskAddedCaption, taskDueLabel } from './taskLabels';
+import { taskAddedCaption, taskDueLabel, turnLabel } from './taskLabels';
 
 const MOSCOW = 'Europe/Moscow';
 /** Wednesday, 4 March, 23:45 in Moscow. */
@@ -15,6 +15,16 @@ test.each([
   ['2027-01-01T15:30Z', false, 'пт, 1 янв 2027 в 18:30'],
 ])('due at %s, all day %s: %s', (startsAt, allDay, label) => {
   expect(taskDueLabel({ startsAt, allDay }, now, MOSCOW)).toBe(label);
+});
+
+test.each([
+  ['2026-03-02T21:00Z', true, 'Повторяется · вт, 3 мар'],
+  ['2026-03-03T20:59Z', false, 'Повторяется · вт, 3 мар в 23:59'],
+  ['2026-03-03T21:00Z', true, 'Повторяется'],
+  ['2026-03-11T06:00Z', false, 'Повторяется'],
+  [null, undefined, 'Повторяется'],
+])('the turn of %s, all day %s: %s', (startsAt, allDay, label) => {
+  expect(turnLabel({ startsAt, allDay }, now, MOSCOW)).toBe(label);
 });
 
 test.each([

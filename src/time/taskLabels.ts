@@ -1,9 +1,9 @@
 import type { CalendarEntry } from '@/contracts/calendar';
-import type { Instant } from '@/contracts/rules/zonedTime';
+import { type Instant, nextDayStartOf, toMs } from '@/contracts/rules/zonedTime';
 import { dayMonthLabel, relativeDayLabel, weekdayDateShort } from './labels';
 import { nearDayWord } from './nearDay';
 import { timeLabel, timeOfInstant, type WallTime } from './recordForm/wallTime';
-import { isAllDayEvent, recordDay } from './recordTiming';
+import { isAllDayEvent, recordDay, standsIn } from './recordTiming';
 import { wallOfInstant } from './wallDate';
 
 export type Due = Pick<CalendarEntry, 'startsAt' | 'allDay'> &
@@ -25,6 +25,16 @@ export function taskDueLabel(task: Due, now: Instant, timeZone: string): string 
   const label = nearDayWord(day, today, ['today', 'tomorrow']) ?? weekdayDateShort(day, today.year);
   const time = taskDueTime(task, timeZone);
   return time ? `${label} в ${timeLabel(time)}` : label;
+}
+
+/**
+ * The turn of a repeating task: «Повторяется» or, for one that was missed and may be open beside
+ * today's, «Повторяется · вт, 3 мар».
+ */
+export function turnLabel(task: Due, now: Instant, timeZone: string): string {
+  const { startsAt } = standsIn(task, timeZone);
+  const isMissed = startsAt !== null && nextDayStartOf(startsAt, timeZone) <= new Date(toMs(now));
+  return isMissed ? `Повторяется · ${taskDueLabel(task, now, timeZone)}` : 'Повторяется';
 }
 
 /** «вчера», «5 мар». Empty while the task is open. */

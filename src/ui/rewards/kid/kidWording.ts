@@ -3,7 +3,7 @@ import type { FamilyMember } from '@/contracts/members';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { starsLabel } from '@/contracts/starWording';
 import { awaitsCheck } from '@/data/records/taskRules';
-import { taskDueLabel } from '@/time/taskLabels';
+import { taskDueLabel, turnLabel } from '@/time/taskLabels';
 
 export type KidTaskMeta = { text: string; repeats: boolean };
 
@@ -20,7 +20,7 @@ export function kidTaskMeta(
     const checker = author?.role === 'ADULT' ? author.displayName : 'Взрослый';
     return { text: `Ждёт проверки · ${checker}`, repeats: false };
   }
-  if (task.seriesId) return { text: 'Повторяется', repeats: true };
+  if (task.seriesId) return { text: turnLabel(task, now, timeZone), repeats: true };
   if (task.startsAt === null) return null;
   return { text: taskDueLabel(task, now, timeZone), repeats: false };
 }

@@ -5,8 +5,11 @@ import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
 import { apiErrorMessage } from '@/data/api/errors';
 import { awaitsCheck } from '@/data/records/taskRules';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
+import { turnLabel } from '@/time/taskLabels';
+import { useMinute } from '@/time/useNow';
 import { useHeldStill } from '@/ui/lists/useHeldStill';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
@@ -67,9 +70,11 @@ function TaskLines({ tasks, error, isAdult }: Omit<Props, 'child'>) {
 
 function TaskLine({ task, first }: { task: CalendarEntry; first: boolean }) {
   const { accentText, secondaryLabel } = useThemeColor();
+  const now = useMinute();
+  const timeZone = useZoneHere();
   const { title, seriesId, rewardStars: stars } = task;
   const isWaiting = awaitsCheck(task);
-  const note = isWaiting ? 'Ждёт проверки' : seriesId && 'Повторяется';
+  const note = isWaiting ? 'Ждёт проверки' : seriesId && turnLabel(task, now, timeZone);
 
   return (
     <PanelLine
