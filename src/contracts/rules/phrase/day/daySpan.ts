@@ -51,9 +51,11 @@ export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | nul
   if (!isValidCalendarDate(end) || !isValidCalendarDate(start)) return null;
   const today = dateOf(nowParts);
   const isPast = (day: WallDate) => asUtc(day) < asUtc(today);
-  // «5, 9 и 13 марта» are three separate days: the next of them counts.
-  const listed = /\sи\s/.test(text) ? (text.match(/\d+/g) ?? []) : [];
-  const next = listed.map((day) => ({ ...end, day: Number(day) })).find((day) => !isPast(day));
+  // «5, 9 и 13 марта», «31 декабря и 1 января» are separate days: the next of them counts.
+  const [, ...later] = /\sи\s/.test(text) ? (text.match(/\d+/g) ?? []).map(Number) : [];
+  const next = later
+    .map((day) => ({ ...(day > last ? start : end), day }))
+    .find((day) => !isPast(day));
   const wall = isPast(start) ? (next ?? today) : start;
   return { kind: 'wall', wall, text, staysInTitle: true };
 }

@@ -20,8 +20,5 @@ export function withFirstDaySpelled(
     .replace(BEGINNING, '')
     .replace(NEXT_WEEK, `с ${monday.day} ${MONTHS_GENITIVE[monday.month - 1]}`)
     .replace(TOMORROW, 'завтра')
-    .replace(MONTH, (_, month: string) =>
-      // «С марта», typed in March: the first is over, and the next one is a year away.
-      month.toLowerCase() === MONTHS_GENITIVE[today.month - 1] ? '' : `с 1 ${month}`,
-    );
+    .replace(MONTH, 'с 1 $1');
 }

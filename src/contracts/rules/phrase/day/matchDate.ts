@@ -1,4 +1,4 @@
-import { asUtc, MS_PER_MINUTE } from '../../zonedTime';
+import { isFarAhead } from '../../needsYear';
 import { together } from '../language/pieces';
 import { type DateMatch, type PhraseContext, type WallMatch, wholeWords } from '../language/words';
 import { matchDayList, matchDaySpan, matchWeekdaySpan } from './daySpan';
@@ -18,6 +18,7 @@ import {
   matchMonthNameDate,
   matchNumericDate,
   matchPeriodEnd,
+  nextCelebrated,
 } from './writtenDates';
 
 // A date has its month in words or after a separator, unless it is only a day: «15 числа», «15го».
@@ -61,8 +62,9 @@ function matchWrittenDate(context: PhraseContext): DateMatch | null {
   const { norm } = context;
   const numeric = matchNumericDate(context);
   const day = matchMonthNameDate(context) ?? matchMonthDay(context);
-  const date = numeric && !isClock(numeric, day, context) ? numeric : day;
-  if (!date) return null;
+  const found = numeric && !isClock(numeric, day, context) ? numeric : day;
+  if (!found) return null;
+  const date = nextCelebrated(found, context);
 
   const weekday = weekdayBeside(date, norm);
   const text = weekday?.isItsOwn ? weekday.text : date.text;
@@ -74,13 +76,10 @@ function matchWrittenDate(context: PhraseContext): DateMatch | null {
 /** In «пт 9.10 врач» and «20 октября 13.10» the number is a time, as the phrase names another day. */
 function isClock(numeric: WallMatch, day: WallMatch | null, context: PhraseContext): boolean {
   const { norm, nowParts } = context;
-  // On 14 October, «в среду 13.10» isn't in a year, even if that day is a Wednesday, too.
-  const isFar = asUtc(numeric.wall) - asUtc(nowParts) > MANY_DAYS;
   const weekday = weekdayBeside(numeric, norm);
-  if (weekday) return !weekday.isItsOwn || isFar;
+  // On 14 October, «в среду 13.10» isn't in a year, even if that day is a Wednesday, too.
+  if (weekday) return !weekday.isItsOwn || isFarAhead(numeric.wall, nowParts);
   return CLOCK.test(numeric.text) && (day ?? matchWeekdayPhrase(context)) !== null;
 }
-
-const MANY_DAYS = 300 * 24 * 60 * MS_PER_MINUTE;
 
 const CLOCK = /^(?:[7-9]|1\d|2[0-3])\.\d\d$/;

@@ -1,5 +1,7 @@
 import {
   addWallDays,
+  asUtc,
+  dateOf,
   daysInMonth,
   isValidCalendarDate,
   type WallDate,
@@ -84,10 +86,10 @@ export function matchNumericDate({ norm, nowParts }: PhraseContext): WallMatch |
   const [text, writtenDay, writtenMonth, writtenYear] = NUMERIC_DATE.exec(norm) ?? [];
   if (text === undefined) return null;
   const [day, month] = [Number(writtenDay), Number(writtenMonth)];
-  const year = writtenYear && yearIn(writtenYear, nowParts, text);
+  const year = writtenYear ? yearIn(writtenYear, nowParts, text) : null;
   // «14.05.1985» is a birthday, and its year is worth keeping.
-  if (writtenYear && !year) return dateOn(nextYearOf(day, month, nowParts), month, day, text, true);
-  return dateOn(year || nextYearOf(day, month, nowParts), month, day, text);
+  const staysInTitle = writtenYear !== undefined && !year;
+  return dateOn({ year, month, day }, nowParts, { text, staysInTitle });
 }
 
 /** «9 мая», «9-го мая 2026», «девятого мая» */
@@ -95,21 +97,29 @@ export function matchMonthNameDate({ norm, nowParts }: PhraseContext): WallMatch
   const [text, date = '', writtenDay, writtenMonth, writtenYear] = MONTH_NAME_DATE.exec(norm) ?? [];
   if (text === undefined) return null;
   const [day, month] = [dayValue(writtenDay), monthNumber(writtenMonth)];
-  const year = writtenYear && yearIn(writtenYear, nowParts, text);
-  return year
-    ? dateOn(year, month, day, text)
-    : dateOn(nextYearOf(day, month, nowParts), month, day, date);
+  const year = writtenYear ? yearIn(writtenYear, nowParts, text) : null;
+  return dateOn({ year, month, day }, nowParts, { text: year ? text : date });
 }
 
 function dateOn(
-  year: number,
-  month: number,
-  day: number,
-  text: string,
-  staysInTitle = false,
+  { year, month, day }: Omit<WallDate, 'year'> & { year: number | null },
+  today: WallDate,
+  found: Pick<WallMatch, 'text' | 'staysInTitle'>,
 ): WallMatch | null {
-  const wall = { year, month, day };
-  return isValidCalendarDate(wall) ? { kind: 'wall', wall, text, staysInTitle } : null;
+  const wall = { year: year ?? nextYearOf(day, month, today), month, day };
+  return isValidCalendarDate(wall) ? { kind: 'wall', wall, ...found, isNext: !year } : null;
+}
+
+/** What families celebrate every year. */
+const CELEBRATED = wholeWords('(?:рожден|годовщин)[а-я]*|др');
+
+/** «ДР Лизы 5.01.2018» says when she was born: her next birthday counts. */
+export function nextCelebrated(date: WallMatch, { norm, nowParts }: PhraseContext): WallMatch {
+  const { year, month, day } = date.wall;
+  const isOver = asUtc(date.wall) < asUtc(dateOf(nowParts));
+  if (!isOver || !CELEBRATED.test(norm)) return date;
+  const years = nextYearOf(day, month, nowParts) - year;
+  return { ...date, wall: addWallMonths(date.wall, years * 12), staysInTitle: true };
 }
 
 /** A date without a year means its next occurrence, today included. */

@@ -14,7 +14,12 @@ type Found = { text: string; staysInTitle?: boolean };
 
 export type DateMatch = ShiftMatch | WallMatch;
 
-export type WallMatch = Found & { kind: 'wall'; wall: WallDate };
+export type WallMatch = Found & {
+  kind: 'wall';
+  wall: WallDate;
+  /** «1 сентября» names no year, so this is its next occurrence. */
+  isNext?: boolean;
+};
 
 /** A day counted from today. */
 export type ShiftMatch = Found & {

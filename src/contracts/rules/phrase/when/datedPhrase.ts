@@ -1,5 +1,7 @@
+import { isFarAhead } from '../../needsYear';
 import {
   addWallDays,
+  asUtc,
   dateOf,
   getZonedParts,
   type Instant,
@@ -154,13 +156,17 @@ function seriesFrom(typed: string, repeat: RepeatMatch, moment: Moment): DatedPh
   if (hasAnotherTurn(heard, [...fragments, ...spans])) return 'unclear';
   const time = parsed?.hasTime ? whenOf(parsed, moment).time : null;
   const from = parsed?.hasDate ? parsed.startsAt : parseWhenPeriod(heard, moment)?.from;
-  const day = dateOf(getZonedParts(from ?? moment.now, moment.timeZone));
+  const today = dateOf(getZonedParts(moment.now, moment.timeZone));
+  const first = from ? dateOf(getZonedParts(from, moment.timeZone)) : today;
+  // «С 1 сентября», typed on the 2nd: the lessons go on.
+  const hasBegun =
+    asUtc(first) < asUtc(today) || (parsed?.isNext === true && isFarAhead(first, today));
   const pieces = [...fragments, text ? DAY_MARK.repeat(text.length) : said];
   const title = titleWithout(typed, pieces, heard);
   return {
     title,
     what: spans.length > 0 ? titleWithout(typed, [...pieces, ...spans], heard) : title,
-    day: firstDayAhead({ day, time }, weekdays, moment),
+    day: firstDayAhead({ day: hasBegun ? today : first, time }, weekdays, moment),
     time,
     lasting: parsed ? lastingOf(parsed, typed, pieces, heard) : undefined,
     repeat: weekdays,

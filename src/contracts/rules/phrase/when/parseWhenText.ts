@@ -25,6 +25,8 @@ export type ParsedWhen = {
   startsAt: Date;
   hasTime: boolean;
   hasDate: boolean;
+  /** «1 сентября» names no year, so this is its next occurrence. */
+  isNext?: boolean;
   matchedText: string;
   /** The pieces to cut out of the title, in lower case and with «е» for «ё». */
   fragments: string[];
@@ -89,6 +91,7 @@ export function parseWhenText(
     startsAt: time ? timeOn(day, time, timeZone) : startOf(day, timeZone),
     hasTime: time !== null,
     hasDate: date !== null,
+    isNext: date?.kind === 'wall' && date.isNext,
     matchedText: fragments.join(' '),
     fragments,
     spans: [date, time].flatMap((match) =>
