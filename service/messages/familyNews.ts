@@ -16,7 +16,8 @@ function tellOf(
   what: string,
   rows: EventRow[],
 ) {
-  const lines = rows.map((row) => lineOf(row, member, dayAndClockOf(row, member.profile.timezone)));
+  const { timezone } = member.profile;
+  const lines = rows.map((row) => lineOf(row, member, dayAndClockOf(row, timezone, service.now())));
   tell(service, member, { kind, blocks: [heading(what), ...sectionOf(null, lines)], buttons: [] });
 }
 

@@ -1,5 +1,5 @@
 import type { AssistantBlock, AssistantLine } from '@/contracts/chat/messages';
-import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import { formatDayLabel, formatNewDay, formatTime } from '@/contracts/rules/formats';
 import { AWAITS_CHECK } from '@/contracts/starWording';
 import { standsIn } from '@/time/recordTiming';
 import type { EventRow, MemberRow } from '../store/rows';
@@ -29,11 +29,12 @@ export const lineOf = (row: EventRow, reader: MemberRow, time: string | null): A
 export const clockOf = ({ startsAt, allDay }: EventRow, zone: string) =>
   startsAt && !allDay ? formatTime(startsAt, zone) : null;
 
-/** «вт, 4 мар. 18:00» */
-export function dayAndClockOf(row: EventRow, zone: string) {
+/** «вт, 4 мар. 18:00». `now` is given for a new record, whose day may need its year. */
+export function dayAndClockOf(row: EventRow, zone: string, now?: Date) {
   const { startsAt } = standsIn(row, zone);
   if (startsAt === null) return null;
-  return [formatDayLabel(startsAt, zone), clockOf(row, zone) ?? []].flat().join(' ');
+  const day = now ? formatNewDay(startsAt, zone, now) : formatDayLabel(startsAt, zone);
+  return [day, clockOf(row, zone) ?? []].flat().join(' ');
 }
 
 /** No section if there are no lines. */

@@ -101,8 +101,8 @@ export const monthTitle = ({ year, month }: Month): string => `${monthName(month
 /** «5 марта» */
 export const dayMonthLabel = ({ day, month }: WallDate): string => `${day} ${monthGenitive(month)}`;
 
-/** «5 мар», «5 мар 2026» */
-export const dayMonthShort = (date: WallDate, currentYear: number): string =>
+/** «5 мар», «5 мар 2026». If `currentYear` is null, always with the year. */
+export const dayMonthShort = (date: WallDate, currentYear: number | null): string =>
   `${date.day} ${MONTHS_SHORT[date.month - 1]}${otherYear(date, currentYear)}`;
 
 /** «ср, 5 мар» */
@@ -110,7 +110,7 @@ export const weekdayDateShort = (date: WallDate, currentYear: number): string =>
   `${WEEKDAYS_SHORT[wallWeekday(date)]}, ${dayMonthShort(date, currentYear)}`;
 
 /** «Ср, 5 марта», «Чт, 1 января 2026» */
-export const weekdayDateLabel = (date: WallDate, currentYear: number): string =>
+export const weekdayDateLabel = (date: WallDate, currentYear: number | null): string =>
   capitalize(
     `${WEEKDAYS_SHORT[wallWeekday(date)]}, ${dayMonthLabel(date)}${otherYear(date, currentYear)}`,
   );
@@ -119,7 +119,7 @@ export const weekdayDateLabel = (date: WallDate, currentYear: number): string =>
 export const numericDateLabel = ({ day, month }: WallDate): string =>
   `${twoDigits(day)}.${twoDigits(month)}`;
 
-const otherYear = ({ year }: WallDate, currentYear: number) =>
+const otherYear = ({ year }: WallDate, currentYear: number | null) =>
   year === currentYear ? '' : ` ${year}`;
 
 /** When something happened: «сегодня», «вчера», «6 мар», «31 дек 2025». Never «завтра». */

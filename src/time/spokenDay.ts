@@ -3,6 +3,7 @@ import type { WallDate } from './wallDate';
 
 /** What a day shows besides its number. */
 type Marks = {
+  isYearTold?: boolean;
   isToday?: boolean;
   /** The number of records; null while it isn't known. */
   records?: number | null;
@@ -13,10 +14,10 @@ type Marks = {
 
 /** «понедельник, 28 декабря, сегодня», «вторник, 4 марта, записей: 2, накладка» */
 export function spokenDay(day: WallDate, marks: Marks = {}): string {
-  const { isToday, records, hasClash, busy = [] } = marks;
+  const { isYearTold, isToday, records, hasClash, busy = [] } = marks;
   return [
     weekdayLower(day),
-    dayMonthLabel(day),
+    isYearTold ? `${dayMonthLabel(day)} ${day.year}` : dayMonthLabel(day),
     records !== undefined && `записей: ${records ?? 'неизвестно'}`,
     isToday && 'сегодня',
     hasClash && 'накладка',

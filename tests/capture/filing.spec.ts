@@ -35,6 +35,21 @@ const PHRASES = [
     says: /^Записано\s·\s.*18:00.*Отменить/,
   },
   {
+    phrase: 'каток 5.01.24 в 12',
+    shows: ['Пятница', '12:00', '5 янв 2024', 'СОБЫТИЕ', 'Каток'],
+    path: EVENTS,
+    body: {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'EVENT',
+      title: 'Каток',
+      startsAt: '2024-01-05T09:00:00.000Z',
+      allDay: false,
+      endsAt: '2024-01-05T10:00:00.000Z',
+      visibility: 'FAMILY',
+    },
+    says: /^Записано\s·\s.*5\sянв\.\s2024\s12:00.*Отменить/,
+  },
+  {
     phrase: 'по будням в 19 Лёве делать уроки',
     shows: ['Сегодня', '19:00', 'ЗАДАЧА', 'по будням', 'Лёва'],
     path: EVENTS,

@@ -16,6 +16,7 @@ const EVERYBODY = 'Анна, Костя, Лёва, Лиза, Екатерина,
 const LONGEST_TITLE =
   `${EVERYBODY} ${'едут к бабушке на дачу с ночёвкой и шашлыками, '.repeat(4)}`.slice(0, 200);
 const CROWDED = `каждый понедельник в 18:30 ${LONGEST_TITLE}`;
+const ANOTHER_YEAR = '30.12.2024 в 12:30 Максимилиан и Екатерина каток';
 
 function picture(name: string, ...steps: Step[]): Picture {
   return {
@@ -69,6 +70,8 @@ export const composerPictures: Picture[] = [
   picture('frequent records', habits, open()),
   picture('event', open('завтра в 10 врач')),
   picture('all day', open('послезавтра день рождения Веры')),
+  picture('another year', open(ANOTHER_YEAR)),
+  picture('fields of another year', open(ANOTHER_YEAR), press('Изменить')),
   picture('series', open('по воскресеньям в 20:00 футбол Льва')),
   picture('series and narrow', narrow, open('по воскресеньям в 20:00 тренировка Льва')),
   picture('task', open('позвонить в школу')),
@@ -98,4 +101,5 @@ export const composerPictures: Picture[] = [
     send,
   ),
   picture('filed', open('завтра в 10 врач'), send),
+  picture('filed in another year', open(ANOTHER_YEAR), send),
 ];

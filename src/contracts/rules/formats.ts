@@ -1,3 +1,4 @@
+import { needsYear } from './needsYear';
 import { offsetAt } from './timezone';
 import { getZonedParts, type Instant, toMs } from './zonedTime';
 
@@ -48,15 +49,20 @@ export function formatTime(instant: Instant, zone: string): string {
   return `${twoDigits(hour)}:${twoDigits(minute)}`;
 }
 
-/** «вт, 4 мар.» */
-export function formatDayLabel(instant: Instant, zone: string): string {
-  const { weekday, day, month } = getZonedParts(instant, zone);
-  return `${WEEKDAYS_SHORT[weekday]}, ${day} ${MONTHS_SHORT[month - 1]}`;
+/** «вт, 4 мар.», «вт, 4 мар. 2025» */
+export function formatDayLabel(instant: Instant, zone: string, withYear = false): string {
+  const { weekday, day, month, year } = getZonedParts(instant, zone);
+  const date = `${WEEKDAYS_SHORT[weekday]}, ${day} ${MONTHS_SHORT[month - 1]}`;
+  return withYear ? `${date} ${year}` : date;
 }
 
-/** «вт, 4 мар., 09:05» */
-export const formatDateTime = (instant: Instant, zone: string): string =>
-  `${formatDayLabel(instant, zone)}, ${formatTime(instant, zone)}`;
+/** The day of a new record, with its year if people could take it for another. */
+export const formatNewDay = (instant: Instant, zone: string, now: Instant): string =>
+  formatDayLabel(instant, zone, needsYear(getZonedParts(instant, zone), getZonedParts(now, zone)));
+
+/** «вт, 4 мар., 09:05», «вт, 4 мар. 2025, 09:05» */
+export const formatDateTime = (instant: Instant, zone: string, withYear = false): string =>
+  `${formatDayLabel(instant, zone, withYear)}, ${formatTime(instant, zone)}`;
 
 /** «вт, 4 мар., 09:05 (GMT+3)» */
 export const formatDateTimeZone = (instant: Instant, zone: string): string =>

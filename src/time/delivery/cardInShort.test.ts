@@ -19,6 +19,8 @@ test.each<[string, object[], string?]>([
   ['Событие · сегодня, 07:30', [{}], 'Asia/Vladivostok'],
   ['Событие · завтра, 00:30 · уже записал', [filed, filed]],
   ['Событие · пт, 4 апр.', [{ startsAt: '2025-04-04T09:00:00Z', hasExplicitTime: false }]],
+  ['Событие · ср, 4 мар. 2026', [{ startsAt: '2026-03-04T09:00:00Z', hasExplicitTime: false }]],
+  ['Событие · вс, 5 янв. 2025, 12:00', [{ startsAt: '2025-01-05T09:00:00Z' }]],
   ['Событие · сегодня', [TOMORROW], 'Asia/Vladivostok'],
   ['Задача · без срока', [{ recordType: 'TASK', startsAt: null }]],
   ['Заметка', [{ recordType: 'NOTE', startsAt: null }]],

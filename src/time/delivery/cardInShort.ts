@@ -1,5 +1,5 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
-import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import { formatNewDay, formatTime } from '@/contracts/rules/formats';
 import { isAutoSaved } from '@/contracts/rules/isAutoSaved';
 import { zoneToTell } from '@/contracts/rules/timezone';
 import type { Instant } from '@/contracts/rules/zonedTime';
@@ -26,7 +26,7 @@ export function cardInShort(card: CardPayload, now: Instant, here: string): Shor
   return { title: first.title, details };
 }
 
-/** «сегодня», «завтра, 18:30», «пт, 3 апр.», «без срока» */
+/** «сегодня», «завтра, 18:30», «пт, 3 апр.», «вт, 5 янв. 2027», «без срока» */
 function relativeWhen(
   { recordType, startsAt, hasExplicitTime }: CardRecord,
   timeZone: string,
@@ -36,6 +36,6 @@ function relativeWhen(
   if (!startsAt) return undatedLabel(recordType);
   const today = wallOfInstant(now, { timeZone: here });
   const near = nearDayWord(wallOfInstant(startsAt, { timeZone }), today, ['today', 'tomorrow']);
-  const day = near ?? formatDayLabel(startsAt, timeZone);
+  const day = near ?? formatNewDay(startsAt, timeZone, now);
   return hasExplicitTime ? `${day}, ${formatTime(startsAt, timeZone)}` : day;
 }

@@ -40,6 +40,12 @@ export const proposalPictures = [
   proposal('proposal without a day', {
     said: ['Выпускной, дата уточняется; добавь задачу: кран на кухне, только для меня'],
   }),
+  proposal('proposal for another year', {
+    async before(room) {
+      await decide(room, 'Диспансеризация Льва и Лизы 30 декабря в 12:30', 'confirm');
+      await room.api.ask('Диспансеризация Льва и Лизы 26 февраля в 12:30');
+    },
+  }),
   proposal('proposal to replace', { said: ['Стоматолог в среду в 12'] }),
   proposal('proposal being added', {
     said: [SIMPLE],

@@ -63,7 +63,7 @@ function Changes() {
       startsAt: new Date().toISOString(),
       participantIds: [],
     });
-    showCreatedToast(record, deviceTimezone(), undo);
+    showCreatedToast(record, { now: new Date(), timeZone: deviceTimezone() }, undo);
   };
 
   return (

@@ -44,7 +44,7 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
       // Not part of the attempt: a minute later, the same record may get other reminders.
       const answer = createRecord(withTimelyReminders(record, member));
       const created = await remember(sent, record, answer);
-      return () => showCreatedToast(created, timeZone, undo);
+      return () => showCreatedToast(created, { now: new Date(), timeZone }, undo);
     };
     return { file, record };
   };

@@ -20,6 +20,14 @@ test.each<[Partial<RecordDraft>, object | null]>([
     { day: 'Сегодня', time: '10:00', date: '27 февраля', until: 'до 11:30' },
   ],
   [
+    { day: { year: 2024, month: 3, day: 5 } },
+    { day: 'Вторник', time: '10:00', date: '5 мар 2024', until: null },
+  ],
+  [
+    { day: { year: 2026, month: 2, day: 26 } },
+    { day: 'Четверг', time: '10:00', date: '26 фев 2026', until: null },
+  ],
+  [
     { day: { year: 2045, month: 9, day: 28 } },
     { day: 'Четверг', time: '10:00', date: '28 сен 2045', until: null },
   ],

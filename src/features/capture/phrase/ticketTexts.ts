@@ -1,5 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 import { capitalize } from '@/contracts/rules/capitalize';
+import { needsYear } from '@/contracts/rules/needsYear';
 import { dayMonthLabel, dayMonthShort, weekdayLower } from '@/time/labels';
 import { nearDayWord } from '@/time/nearDay';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
@@ -26,11 +27,10 @@ const nearWord = (day: WallDate, today: WallDate) =>
 export function ticketWhen(draft: RecordDraft, today: WallDate): WhenLabels | null {
   const { kind, day, time } = draft;
   if (kind === 'purchase' || !day) return null;
-  const isFar = day.year > today.year + 1;
   return {
     day: capitalize(nearWord(day, today) ?? weekdayLower(day)),
     time: time && timeLabel(time),
-    date: isFar ? dayMonthShort(day, today.year) : dayMonthLabel(day),
+    date: needsYear(day, today) ? dayMonthShort(day, null) : dayMonthLabel(day),
     until: kind === 'event' ? untilLabel(draft) : null,
   };
 }

@@ -2,7 +2,9 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import type { FamilyMember } from '@/contracts/members';
 import { formatTime } from '@/contracts/rules/formats';
 import { nameKey } from '@/contracts/rules/nameKey';
+import { needsYear } from '@/contracts/rules/needsYear';
 import { zoneToTell } from '@/contracts/rules/timezone';
+import type { Instant } from '@/contracts/rules/zonedTime';
 import { weekdayDateLabel } from '@/time/labels';
 import { dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
 
@@ -25,17 +27,22 @@ export function recordMembers<Member extends Pick<FamilyMember, 'id' | 'displayN
 
 type Start = Pick<CardRecord, 'startsAt' | 'hasExplicitTime'>;
 
-/** «Пт, 7 марта» and «09:00» */
+/**
+ * «Пт, 7 марта» or «Вт, 5 января 2027», and «09:00». `now` is when the card was made, so that its
+ * text stays the same in the history.
+ */
 export function recordWhenParts(
   { startsAt, hasExplicitTime }: Start,
   timezone: string,
+  now: Instant,
   here: string,
 ): { day: string; time: string | null } | null {
   if (startsAt === null) return null;
   const timeZone = zoneToTell(hasExplicitTime, timezone, here);
   const day = wallOfInstant(startsAt, { timeZone });
+  const isYearTold = needsYear(day, wallOfInstant(now, { timeZone }));
   return {
-    day: weekdayDateLabel(day, day.year),
+    day: weekdayDateLabel(day, isYearTold ? null : day.year),
     time: hasExplicitTime ? formatTime(startsAt, timeZone) : null,
   };
 }

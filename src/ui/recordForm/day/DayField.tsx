@@ -1,7 +1,8 @@
 import { useMemo, useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
+import { isFarAhead } from '@/contracts/rules/needsYear';
+import { dayMonthShort } from '@/time/labels';
 import { dayRail } from '@/time/recordForm/busy';
-import { dateChipLabel } from '@/time/recordForm/dayLabels';
 import { spokenDay } from '@/time/spokenDay';
 import { addWallDays, dayKey, type WallDate } from '@/time/wallDate';
 import { typesetNarrow } from '@/ui/typeset';
@@ -42,7 +43,13 @@ export function DayField({
   const [firstDay] = useState(day);
   const past = [day, firstDay].find((one) => one && dayKey(one) < dayKey(today));
   const isPast = day !== null && day === past;
-  const isFarAhead = day !== null && !isPast && !chips.some(({ key }) => key === selectedKey);
+  const isLater = day !== null && !isPast && !chips.some(({ key }) => key === selectedKey);
+
+  // Unlike a new record's, the day of an overdue task needs no year, unless it is long ago.
+  const isFar = (one: WallDate) => isFarAhead(one, today) || isFarAhead(today, one);
+  const labelOf = (one: WallDate) =>
+    typesetNarrow(dayMonthShort(one, isFar(one) ? null : one.year));
+  const spokenOf = (one: WallDate) => spokenDay(one, { isYearTold: isFar(one) });
 
   const leading = [];
   if (optional) {
@@ -50,8 +57,8 @@ export function DayField({
   }
   if (past) {
     leading.push({
-      label: typesetNarrow(dateChipLabel(past, true)),
-      spoken: spokenDay(past),
+      label: labelOf(past),
+      spoken: spokenOf(past),
       selected: isPast,
       onPress: () => onChange(past),
     });
@@ -67,9 +74,9 @@ export function DayField({
         onPick={({ wall }) => onChange(wall)}
         leading={leading}
         other={{
-          label: isFarAhead ? dateChipLabel(day, true) : 'Другой день',
-          spoken: isFarAhead ? `Другой день: ${spokenDay(day)}` : undefined,
-          selected: isFarAhead,
+          label: isLater ? labelOf(day) : 'Другой день',
+          spoken: isLater ? `Другой день: ${spokenOf(day)}` : undefined,
+          selected: isLater,
           onPress: () => setPicking(true),
         }}
       />

@@ -65,7 +65,7 @@ export function useEventEdit(
     if (!patch || isOutdated || Object.keys(patch).length > 0) return patch ?? null;
     sentNote.set({});
     // The service already has these edits: an earlier save has worked, but its answer was lost.
-    if (Object.keys(edits).length > 0) editSaved(patch, timeZone, onDone)(latest);
+    if (Object.keys(edits).length > 0) editSaved(patch, editing, onDone)(latest);
     else onDone();
     return null;
   };
@@ -75,7 +75,7 @@ export function useEventEdit(
     const isMerged = 'description' in patch && patch.description !== saved.description;
     // A toast has already told about the merged note.
     if (isMerged) onDone();
-    else editSaved(patch, timeZone, onDone)(saved);
+    else editSaved(patch, editing, onDone)(saved);
   };
 
   return {

@@ -70,7 +70,12 @@ export function ProposalEntry({ entry, start, members }: Props) {
           </FormInSight>
         ) : resolution ? (
           <>
-            <ResolvedProposal id={entry.id} payload={entry.payload} resolution={resolution} />
+            <ResolvedProposal
+              id={entry.id}
+              payload={entry.payload}
+              createdAt={entry.createdAt}
+              resolution={resolution}
+            />
             {proposal.isTooLate && <EntryNote text={TOO_LATE} />}
             {autoSaved && isTakenBack(resolution) && <FeedbackReasons entry={entry} />}
           </>

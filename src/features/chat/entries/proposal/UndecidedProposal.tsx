@@ -30,6 +30,7 @@ export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props
       {open && <AssistantText>{leadText(card.records.length, autoSaved)}</AssistantText>}
       <ProposalCard
         payload={card}
+        createdAt={createdAt}
         members={members}
         actionDisabled={pending}
         onToggleVisibility={decidable ? toggleVisibility : undefined}

@@ -119,9 +119,10 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     });
   };
 
+  const today = wallOfInstant(now, { timeZone });
   const submitTask = () =>
     submit(
-      noteTaskDueStartsAt(due, custom, wallOfInstant(now, { timeZone }), { timeZone, memberZone }),
+      noteTaskDueStartsAt(due, custom, today, { timeZone, memberZone }),
       noteTaskDueAllDay(due, custom),
     );
 
@@ -152,6 +153,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
             due={due}
             onDue={setDue}
             custom={custom}
+            today={today}
             onSubmit={submitTask}
           />
         ) : (

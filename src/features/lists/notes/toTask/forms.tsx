@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { spacing, useThemeColor } from '@/design';
 import { BellIcon, CalendarIcon, ClockIcon } from '@/design/icons';
+import type { WallDate } from '@/time/wallDate';
 import { Button } from '@/ui/primitives/Button';
 import type { When } from '@/ui/recordForm/when/WhenSheet';
 import { ActionChip, GroupCard, KitRow, SheetCaption, SheetInput } from '@/ui/sheet/kit';
@@ -21,10 +22,11 @@ type TaskProps = FormProps & {
   due: DueChoice;
   onDue: (due: DueChoice) => void;
   custom: When;
+  today: WallDate;
   onSubmit: () => void;
 };
 
-export function TaskForm({ title, due, custom, busy, error, ...on }: TaskProps) {
+export function TaskForm({ title, due, custom, today, busy, error, ...on }: TaskProps) {
   return (
     <>
       <SheetInput
@@ -45,7 +47,7 @@ export function TaskForm({ title, due, custom, busy, error, ...on }: TaskProps) 
         ))}
         <ActionChip
           accessibilityRole="radio"
-          label={customDueLabel(due, custom)}
+          label={customDueLabel(due, custom, today)}
           icon={(color) => <CalendarIcon size={16} color={color} />}
           active={due === 'custom'}
           onPress={on.onPick}

@@ -34,8 +34,7 @@ test.each([
   ['04T23:55', 'сегодня в 23:55'],
   ['05T00:05', 'завтра в 00:05'],
   ['07T10:00', '7.03 в 10:00'],
-])('%s is confirmed as «%s»', (start, when) => {
-  expect(remindConfirmation(at(start), at('04T15:00'), ZONE)).toBe(
-    `Напомню ${when} — задача в «Списках»`,
-  );
+  ['07T10:00', '7.03.2026 в 10:00', '2025-03-20T15:00+03:00'],
+])('%s is confirmed as «%s»', (start, when, now = at('04T15:00')) => {
+  expect(remindConfirmation(at(start), now, ZONE)).toBe(`Напомню ${when} — задача в «Списках»`);
 });

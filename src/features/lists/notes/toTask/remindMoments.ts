@@ -9,7 +9,7 @@ import {
   wallOfInstant,
   wallWeekday,
 } from '@/time/wallDate';
-import { dayAndMonth } from './taskFromNote';
+import { numericDay } from './taskFromNote';
 
 const HOUR_MS = 60 * MS_PER_MINUTE;
 const ROUND_MS = 5 * MS_PER_MINUTE;
@@ -51,6 +51,6 @@ export function pickedMoment(date: WallDate, time: WallTime | null, now: Instant
 export function remindConfirmation(startsAt: string, now: Instant, timeZone: string) {
   const date = wallOfInstant(startsAt, { timeZone });
   const today = wallOfInstant(now, { timeZone });
-  const day = nearDayWord(date, today, ['today', 'tomorrow']) ?? dayAndMonth(date);
+  const day = nearDayWord(date, today, ['today', 'tomorrow']) ?? numericDay(date, today);
   return `Напомню ${day} в ${formatTime(startsAt, timeZone)} — задача в «Списках»`;
 }

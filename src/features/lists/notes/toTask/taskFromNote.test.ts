@@ -39,8 +39,15 @@ test.each([
   ['tomorrow', { date, time }, '2026-02-28T21:00:00.000Z', true, 'Другая дата'],
   ['custom', { date, time: null }, '2026-03-06T21:00:00.000Z', true, '7.03'],
   ['custom', { date, time }, '2026-03-07T05:30:00.000Z', false, '7.03, 15:30'],
+  [
+    'custom',
+    { date: { ...date, year: 2027 }, time: null },
+    '2027-03-06T21:00:00.000Z',
+    true,
+    '7.03.2027',
+  ],
 ] as const)('due %s with %j', (due, custom, startsAt, allDay, label) => {
   expect(noteTaskDueStartsAt(due, custom, today, zones)).toBe(startsAt);
   expect(noteTaskDueAllDay(due, custom)).toBe(allDay);
-  expect(customDueLabel(due, custom)).toBe(label);
+  expect(customDueLabel(due, custom, today)).toBe(label);
 });

@@ -1,6 +1,7 @@
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { twoDigits } from '@/contracts/rules/formats';
+import { needsYear } from '@/contracts/rules/needsYear';
 import { timeLabel } from '@/time/recordForm/wallTime';
 import { addWallDays, type WallDate, wallDateTimeToUtc } from '@/time/wallDate';
 import type { When } from '@/ui/recordForm/when/WhenSheet';
@@ -44,10 +45,14 @@ export function noteTaskDueStartsAt(
 export const noteTaskDueAllDay = (due: DueChoice, custom: When) => due !== 'custom' || !custom.time;
 
 /** «Другая дата», «7.03», «7.03, 15:30» */
-export function customDueLabel(due: DueChoice, { date, time }: When) {
+export function customDueLabel(due: DueChoice, { date, time }: When, today: WallDate) {
   if (due !== 'custom' || !date) return 'Другая дата';
-  return time ? `${dayAndMonth(date)}, ${timeLabel(time)}` : dayAndMonth(date);
+  const day = numericDay(date, today);
+  return time ? `${day}, ${timeLabel(time)}` : day;
 }
 
-/** «7.03» */
-export const dayAndMonth = ({ day, month }: WallDate) => `${day}.${twoDigits(month)}`;
+/** «7.03», «7.03.2027» */
+export function numericDay(date: WallDate, today: WallDate) {
+  const day = `${date.day}.${twoDigits(date.month)}`;
+  return needsYear(date, today) ? `${day}.${date.year}` : day;
+}

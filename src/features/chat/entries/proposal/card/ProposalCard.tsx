@@ -19,6 +19,7 @@ import { eyebrowOf, familyRemindersText, recordInWords } from './wording';
 
 type Props = {
   payload: CardPayload;
+  createdAt: string;
   members: FormMembers;
   actionDisabled: boolean;
   onToggleVisibility?: (recordIndex: number) => void;
@@ -31,7 +32,7 @@ type Props = {
 const useShownReminders = (payload: CardPayload) => withShownReminders(payload, new Date());
 
 export function ProposalCard(props: Props) {
-  const { members, actionDisabled, onToggleVisibility, onReminder, children } = props;
+  const { createdAt, members, actionDisabled, onToggleVisibility, onReminder, children } = props;
   const { surface } = useThemeColor();
   const layout = useKitLayout();
   const { readerActions } = use(AnswerContext);
@@ -49,7 +50,7 @@ export function ProposalCard(props: Props) {
         const { recordIndex } = record;
         const people = recordMembers(record, members.values());
         const eyebrow = eyebrowOf(record, position, card.records.length);
-        const spoken = recordInWords(record, eyebrow, card.timezone, here);
+        const spoken = recordInWords(record, eyebrow, card.timezone, createdAt, here);
         return (
           <View
             key={recordIndex}
@@ -64,7 +65,7 @@ export function ProposalCard(props: Props) {
               record={record}
               eyebrow={eyebrow}
               people={people}
-              when={recordWhenParts(record, card.timezone, here)}
+              when={recordWhenParts(record, card.timezone, createdAt, here)}
             >
               <VisibilityChip
                 tone="surface"

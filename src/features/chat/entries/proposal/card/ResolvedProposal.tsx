@@ -15,10 +15,15 @@ import { resolvedHeadline, resolvedSummary } from './wording';
 
 type Outcome = 'added' | 'declined' | 'superseded';
 
-type Props = { id: string; payload: CardPayload; resolution: CardResolution };
+type Props = {
+  id: string;
+  payload: CardPayload;
+  createdAt: string;
+  resolution: CardResolution;
+};
 
 /** The line that remains of a decided card. If accepted, it flies to the calendar and opens it. */
-export function ResolvedProposal({ id, payload, resolution }: Props) {
+export function ResolvedProposal({ id, payload, createdAt, resolution }: Props) {
   const palette = useThemeColor();
   const entering = useEntering();
   const stop = useAnswerStop();
@@ -26,7 +31,7 @@ export function ResolvedProposal({ id, payload, resolution }: Props) {
   const isAdded = outcome === 'added';
   const headline = resolvedHeadline(resolution);
   const here = useZoneHere();
-  const summary = resolvedSummary(payload, resolution, here);
+  const summary = resolvedSummary(payload, resolution, createdAt, here);
   const source = useLaunchToCalendar(id, isAdded, summary);
   const [first] = payload.records;
   const day = isAdded && first && recordDayParam(first, payload.timezone, here);

@@ -48,7 +48,9 @@ test.each<[Partial<CardRecord>[], accepted: number, string]>([
   [[{}, { title: 'Каток' }], 1, 'Утренник · Пт, 7 марта, 09:00'],
   [[{ startsAt: null }, {}], 0, 'Утренник и ещё 1'],
 ])('summary %#', (records, accepted, summary) => {
-  expect(resolvedSummary(sampleCard(...records), { accepted }, 'Europe/Moscow')).toBe(summary);
+  const card = sampleCard(...records);
+  const said = resolvedSummary(card, { accepted }, '2025-03-05T09:00:00Z', 'Europe/Moscow');
+  expect(said).toBe(summary);
 });
 
 test('the family’s default reminders are mentioned only if a record uses them', () => {

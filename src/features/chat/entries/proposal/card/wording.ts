@@ -3,6 +3,7 @@ import type { CardResolution } from '@/contracts/chat/entries';
 import { pluralRu } from '@/contracts/rules/plural';
 import { formatReminderOffsets, type ReminderMoment } from '@/contracts/rules/reminderWording';
 import { repeatPhrase } from '@/contracts/rules/repeats';
+import type { Instant } from '@/contracts/rules/zonedTime';
 import { starsLabel } from '@/contracts/starWording';
 import { cardReminderLine } from '@/time/delivery/proposalWording';
 import { undatedLabel } from '@/time/delivery/whenText';
@@ -27,10 +28,11 @@ export function recordInWords(
   record: CardRecord,
   eyebrow: string,
   timezone: string,
+  now: Instant,
   here: string,
 ): string {
   const { title, recordType, recurrence, location, details, rewardStars, purchases } = record;
-  const when = recordWhenParts(record, timezone, here);
+  const when = recordWhenParts(record, timezone, now, here);
   return [
     title,
     eyebrow.toLowerCase().replace(' · ', ' ').replace('/', ' из '),
@@ -97,11 +99,12 @@ export function resolvedHeadline({ accepted, rejected, superseded }: CardResolut
 export function resolvedSummary(
   { records, timezone }: CardPayload,
   { accepted }: Pick<CardResolution, 'accepted'>,
+  now: Instant,
   here: string,
 ): string {
   const [lead, ...others] = accepted > 0 ? records.slice(0, accepted) : records;
   if (!lead) return '';
-  const when = recordWhenParts(lead, timezone, here);
+  const when = recordWhenParts(lead, timezone, now, here);
   return [
     others.length > 0 ? `${lead.title} и ещё ${others.length}` : lead.title,
     when && (when.time ? `${when.day}, ${when.time}` : when.day),
