@@ -18,7 +18,7 @@ const readable = ({ profile, family, records, notes }: PersonalDataExport) =>
       <ul>
         ${records.map(
           ({ title, startsAt, timezone }) =>
-            html`<li>${title}${startsAt ? ` · ${formatDateTime(startsAt, timezone)}` : ''}</li>`,
+            html`<li>${title}${startsAt ? ` · ${formatDateTime(startsAt, timezone, true)}` : ''}</li>`,
         )}
       </ul>
       <h2>Заметки</h2>
