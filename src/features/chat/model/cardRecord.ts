@@ -27,10 +27,7 @@ export function recordMembers<Member extends Pick<FamilyMember, 'id' | 'displayN
 
 type Start = Pick<CardRecord, 'startsAt' | 'hasExplicitTime'>;
 
-/**
- * «Пт, 7 марта» or «Вт, 5 января 2027», and «09:00». `now` is when the card was made, so that its
- * text stays the same in the history.
- */
+/** «Пт, 7 марта» or «Вт, 5 января 2027», and «09:00» */
 export function recordWhenParts(
   { startsAt, hasExplicitTime }: Start,
   timezone: string,

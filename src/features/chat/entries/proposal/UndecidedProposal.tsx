@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { useNow } from '@/time/useNow';
 import { useFades } from '@/ui/motion/useFades';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
@@ -21,6 +22,7 @@ export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props
   const { run, pending, error } = proposal.action;
   const [reminderTarget, setReminderTarget] = useState<number | null>(null);
   const sheet = useSheetBody(reminderTarget);
+  const now = useNow();
   const canUndo = useUndoAvailable(createdAt, [lastUndoMoment(card)]);
 
   const toggleVisibility = (recordIndex: number) => run({ action: 'visibility', recordIndex });
@@ -30,7 +32,8 @@ export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props
       {open && <AssistantText>{leadText(card.records.length, autoSaved)}</AssistantText>}
       <ProposalCard
         payload={card}
-        createdAt={createdAt}
+        // Only what can still be saved is seen from today: the history doesn't change.
+        now={open && !autoSaved ? now : createdAt}
         members={members}
         actionDisabled={pending}
         onToggleVisibility={decidable ? toggleVisibility : undefined}

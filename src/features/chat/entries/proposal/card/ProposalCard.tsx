@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import type { CardPayload } from '@/contracts/chat/cards';
 import { cardRecordVisibility } from '@/contracts/chat/cardVisibility';
 import { withShownReminders } from '@/contracts/rules/reminderWording';
+import type { Instant } from '@/contracts/rules/zonedTime';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { radius, useThemeColor } from '@/design';
 import type { FormMembers } from '@/ui/recordForm/members';
@@ -19,7 +20,7 @@ import { eyebrowOf, familyRemindersText, recordInWords } from './wording';
 
 type Props = {
   payload: CardPayload;
-  createdAt: string;
+  now: Instant;
   members: FormMembers;
   actionDisabled: boolean;
   onToggleVisibility?: (recordIndex: number) => void;
@@ -32,7 +33,7 @@ type Props = {
 const useShownReminders = (payload: CardPayload) => withShownReminders(payload, new Date());
 
 export function ProposalCard(props: Props) {
-  const { createdAt, members, actionDisabled, onToggleVisibility, onReminder, children } = props;
+  const { now, members, actionDisabled, onToggleVisibility, onReminder, children } = props;
   const { surface } = useThemeColor();
   const layout = useKitLayout();
   const { readerActions } = use(AnswerContext);
@@ -50,7 +51,7 @@ export function ProposalCard(props: Props) {
         const { recordIndex } = record;
         const people = recordMembers(record, members.values());
         const eyebrow = eyebrowOf(record, position, card.records.length);
-        const spoken = recordInWords(record, eyebrow, card.timezone, createdAt, here);
+        const spoken = recordInWords(record, eyebrow, card.timezone, now, here);
         return (
           <View
             key={recordIndex}
@@ -65,7 +66,7 @@ export function ProposalCard(props: Props) {
               record={record}
               eyebrow={eyebrow}
               people={people}
-              when={recordWhenParts(record, card.timezone, createdAt, here)}
+              when={recordWhenParts(record, card.timezone, now, here)}
             >
               <VisibilityChip
                 tone="surface"
