@@ -1,6 +1,7 @@
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import type { PrizeRequest } from '@/contracts/rewards';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { isResting, paysOnceChecked } from '@/contracts/rules/isResting';
 import { isTurnAhead } from '@/contracts/rules/isTurnAhead';
 import type { Instant } from '@/contracts/rules/zonedTime';
@@ -9,13 +10,6 @@ import { ownZone } from '@/time/recordTiming';
 import { sortedByStart } from '@/time/wallDate';
 
 type Viewer = Pick<FamilyMember, 'id' | 'role'> | null | undefined;
-
-/** A child has reported the task as done, and no adult has checked it yet. */
-export const awaitsCheck = ({
-  completedAt,
-  checkRequestedAt,
-}: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>) =>
-  completedAt === null && Boolean(checkRequestedAt);
 
 /** Whether a child's box for the task is ticked. An adult may still have to check it. */
 export const isReported = (task: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>) =>

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/calendar';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { peopleNow } from '@/time/recordForm/toggledPerson';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
@@ -15,7 +16,7 @@ import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
 import { mergeAgain, saveWithNote, type TypedText, withOthersLines } from './sharedText';
-import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone } from './taskRules';
+import { applyTaskPatch, hasCounted, optimisticDone } from './taskRules';
 import { lookUp, useFamilyList } from './useFamilyList';
 
 const TASKS = {

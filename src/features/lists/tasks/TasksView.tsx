@@ -1,12 +1,8 @@
 import { useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { RESTS_TODAY } from '@/contracts/rules/isResting';
-import {
-  awaitsCheck,
-  isRestingFor,
-  tickAsksForCheck,
-  tickLockedFor,
-} from '@/data/records/taskRules';
+import { isRestingFor, tickAsksForCheck, tickLockedFor } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
 import { useSession } from '@/data/session/SessionProvider';
 import { memberColorByKey, memberPalette } from '@/design';

@@ -1,7 +1,7 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { AWAITS_CHECK } from '@/contracts/starWording';
-import { awaitsCheck } from '@/data/records/taskRules';
 import { dueSorter, todayProgress } from '@/data/records/todayProgress';
 import { nearDay } from '@/time/nearDay';
 import { recordDay } from '@/time/recordTiming';

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { starsLabel } from '@/contracts/starWording';
-import { awaitsCheck } from '@/data/records/taskRules';
 import { useMembers } from '@/data/session/useMembers';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, spacing, useThemeColor } from '@/design';

@@ -1,8 +1,8 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { starsLabel } from '@/contracts/starWording';
-import { awaitsCheck } from '@/data/records/taskRules';
 import { taskDueLabel, turnLabel } from '@/time/taskLabels';
 
 export type KidTaskMeta = { text: string; repeats: boolean };

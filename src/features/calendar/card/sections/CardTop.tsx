@@ -1,7 +1,8 @@
 import { StyleSheet, type TextInstance, View } from 'react-native';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { RESTS_TODAY } from '@/contracts/rules/isResting';
-import { awaitsCheck, isRestingFor } from '@/data/records/taskRules';
+import { isRestingFor } from '@/data/records/taskRules';
 import { useSession } from '@/data/session/SessionProvider';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';

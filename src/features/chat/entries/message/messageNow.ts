@@ -4,9 +4,10 @@ import type {
   AssistantLine,
   AssistantMessagePayload,
 } from '@/contracts/chat/messages';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { AWAITS_CHECK } from '@/contracts/starWording';
 import type { MemberRole } from '@/contracts/values';
-import { awaitsCheck, hasCounted } from '@/data/records/taskRules';
+import { hasCounted } from '@/data/records/taskRules';
 import { hasBox } from './messageParts';
 
 /** Deleted, hidden by its author, or moved to the purchases. */

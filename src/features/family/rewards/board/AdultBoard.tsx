@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { FamilyMember } from '@/contracts/members';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
-import { awaitsCheck } from '@/data/records/taskRules';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { useTasks } from '@/data/records/tasks';
 import { useNextRow } from '@/ui/lists/useNextRow';
 import { AddPrizeTile } from '@/ui/rewards/AddPrizeTile';

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { balanceOf } from '@/data/records/rewardRules';
 import { useRewards } from '@/data/records/rewards';
-import { awaitsCheck, childOpenTasks, isForLater } from '@/data/records/taskRules';
+import { childOpenTasks, isForLater } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { spacing } from '@/design';
