@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { endOrHourLater } from '@/contracts/rules/clash';
 import { formatTime } from '@/contracts/rules/formats';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
@@ -106,9 +107,11 @@ function nextFocus(next: PlannedRecord | undefined, clock: Clock): TodayFocus | 
 }
 
 function remainingFocus(today: readonly PlannedRecord[], { now }: Clock): TodayFocus | null {
-  const due = today.find((record) => isDue(record, now));
-  if (due) return { entry: due.entry, mode: 'today', eyebrow: 'ПРОСРОЧЕНО', progress: 0 };
-  const remaining = today.find((record) => isStillAhead(record, now));
+  const due = today.filter((record) => isDue(record, now));
+  const overdue = due.find(({ entry }) => !awaitsCheck(entry));
+  if (overdue) return { entry: overdue.entry, mode: 'today', eyebrow: 'ПРОСРОЧЕНО', progress: 0 };
+  // The list below the focus leaves out what is due, so a reported chore is shown here or nowhere.
+  const remaining = due[0] ?? today.find((record) => isStillAhead(record, now));
   if (!remaining) return null;
   const eyebrow = remaining.isTask ? 'СЕГОДНЯ' : 'СЕГОДНЯ · ВЕСЬ ДЕНЬ';
   return { entry: remaining.entry, mode: 'today', eyebrow, progress: 0 };

@@ -10,6 +10,9 @@ const timeZone = 'Europe/Moscow';
 const at = (hours: number, minutes = 0) =>
   new Date(Date.UTC(2025, 2, 5, hours - 3, minutes)).toISOString();
 
+/** A chore that waits for an adult's check. */
+const REPORTED = { recordType: 'TASK', checkRequestedAt: at(9, 30) } as const;
+
 /** The model on 5 March at this time, for a family with these records. */
 function modelAt(
   now: string,
@@ -62,6 +65,7 @@ test.each<[string, Partial<CalendarEntry>, string, string, number]>([
     1 - 31 / 300,
   ],
   ['10:00', { startsAt: at(9), recordType: 'TASK' }, 'today', 'ПРОСРОЧЕНО', 0],
+  ['10:00', { ...REPORTED, startsAt: at(9) }, 'today', 'СЕГОДНЯ', 0],
   ['10:00', { startsAt: at(0), recordType: 'TASK' }, 'today', 'СЕГОДНЯ', 0],
   ['10:00', { startsAt: at(0) }, 'today', 'СЕГОДНЯ · ВЕСЬ ДЕНЬ', 0],
   ['10:00', { startsAt: at(33) }, 'tomorrow', 'ЗАВТРА', 0],
@@ -81,6 +85,14 @@ test('the focus is the current event, then the next one, then an overdue task', 
   const focusAt = (now: string) => modelAt(now, day).focus?.entry.id;
   expect([at(10, 30), at(11), at(21)].map(focusAt)).toEqual(['lesson', 'dinner', 'bill']);
   expect(idsOf(modelAt(at(10, 30), day).later)).toEqual(['holiday', 'dinner']);
+});
+
+test('a reported chore is the focus before an all-day event, but not before an overdue task', () => {
+  const holiday = { id: 'holiday', startsAt: at(0), allDay: true };
+  const reported = { ...REPORTED, id: 'reported', startsAt: at(8) };
+  const bill = { id: 'bill', startsAt: at(9), recordType: 'TASK' } as const;
+  expect(modelAt(at(10), [holiday, reported]).focus?.entry.id).toBe('reported');
+  expect(modelAt(at(10), [holiday, reported, bill]).focus?.entry.id).toBe('bill');
 });
 
 test.each([
@@ -143,12 +155,14 @@ test('open tasks whose time has passed are overdue for up to two days', () => {
     [
       { id: 'morning', startsAt: at(9), recordType: 'TASK' },
       { id: 'all day', startsAt: at(0), recordType: 'TASK' },
+      { ...REPORTED, id: 'reported', startsAt: at(9) },
       { id: 'lesson', startsAt: at(9, 30) },
     ],
     [
       { id: 'morning', startsAt: at(9) },
       { id: 'yesterday', startsAt: at(-6) },
       { id: 'done', startsAt: at(-6), completedAt: at(-5) },
+      { ...REPORTED, id: 'reported yesterday', startsAt: at(-6) },
       { id: 'cancelled', startsAt: at(-6), status: 'CANCELLED' },
       { id: 'long ago', startsAt: at(-39) },
       { id: 'someday', startsAt: null },

@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { type ClashSlot, findClashingIds, slotsClash } from '@/contracts/rules/clash';
 import { formatTime } from '@/contracts/rules/formats';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
@@ -67,7 +68,7 @@ export function buildTodayModel(input: TodayInput): TodayModel {
   const overdue = [
     ...overdueOfEarlierDays(input, now),
     ...entriesOf(today.filter((record) => isDue(record, now))),
-  ];
+  ].filter((task) => !awaitsCheck(task));
 
   return {
     focus,

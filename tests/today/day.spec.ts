@@ -1,10 +1,11 @@
 import { EVENTS } from '../capture/line';
 import { expect, test } from '../fixtures';
 import { sectionTab } from '../named';
-import { signInAt } from '../people';
-import { march } from '../records';
+import { FAMILY, keepSession, signInAt } from '../people';
+import { HOMEWORK, march } from '../records';
 import { ADDRESS, busyMonday, todayOn } from './day';
 import { HOURS } from './hours';
+import { quietMonday } from './speech';
 
 test('a busy day has the right accessible names and order, and its rows open their records', async ({
   page,
@@ -55,6 +56,25 @@ test('records that failed to load can be refetched, and the other blocks stay', 
   await expect(today.tasks).toHaveAccessibleName(/^Дела сегодня: 0 из 2/);
   await today.button('Повторить').click();
   await expect(today.button(/: Стоматолог/)).toBeVisible();
+});
+
+test('a chore that a child has reported is overdue only if an adult declines the report', async ({
+  page,
+  service,
+}) => {
+  const { anna, leva, ids } = await quietMonday(service, [{ ...HOMEWORK, startsAt: march(3, 18) }]);
+  await leva.call(`PATCH ${FAMILY}/events/${ids[0]}`, { done: true });
+  await keepSession(page, anna.token, march(3, 21));
+  await page.goto(ADDRESS);
+  const today = todayOn(page);
+  await expect(today.button('сегодня: Сделать уроки, 18:00, Лёва, 2 звезды')).toBeVisible();
+  await expect(today.tasks).toHaveAccessibleName('Дела сегодня: 0 из 1');
+
+  await today.button('Вернуть').click();
+  await today.button('просрочено: Сделать уроки, 18:00, Лёва, 2 звезды').click();
+  await expect(page.getByText('Сегодня · просрочено')).toBeVisible();
+  await page.goBack();
+  await expect(today.tasks).toHaveAccessibleName('Дела сегодня: 0 из 1, просрочено 1');
 });
 
 for (const { name, now, prepare, focus, tasks } of HOURS) {

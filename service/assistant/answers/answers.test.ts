@@ -261,6 +261,30 @@ describe('digests and notifications', () => {
     expect((await messageOf(konstantin, 'task_check')).last).toEqual(his.last);
   });
 
+  test('a chore that a child has reported is overdue again only after an adult declines it', async () => {
+    const leva = await joinAsLeva();
+    const { id } = await anna.call(`POST ${FAMILY}/events`, {
+      recordType: 'TASK',
+      title: 'Вынести мусор',
+      startsAt: '2027-03-03T15:00:00Z',
+      participantIds: ['demo-leva'],
+      visibility: 'FAMILY',
+      rewardStars: 1,
+      needsCheck: true,
+      requestKey: `app-${'0'.repeat(32)}`,
+    });
+    const overdue = async () => {
+      await anna.ask('Сводка');
+      const { blocks } = (await messageOf(anna, 'digest_morning')).payload;
+      const section = blocks.find((block) => 'title' in block && block.title === 'Просрочено');
+      return section && 'lines' in section ? section.lines.map(({ text }) => text) : [];
+    };
+    await leva.call(`PATCH ${FAMILY}/events/${id}`, { done: true });
+    expect(await overdue()).toEqual(['Забрать заказ из пункта выдачи']);
+    await anna.call(`PATCH ${FAMILY}/events/${id}`, { done: false });
+    expect(await overdue()).toEqual(['Забрать заказ из пункта выдачи', 'Вынести мусор']);
+  });
+
   test('an event of several days is in the digest of each day', async () => {
     await anna.call(`POST ${FAMILY}/events`, {
       recordType: 'EVENT',

@@ -1,6 +1,7 @@
 import { ASSISTANT_MESSAGE_BUTTONS_LIMIT } from '@/contracts/chat/constants';
 import type { AssistantBlock, AssistantButton } from '@/contracts/chat/messages';
 import { truncateUnits } from '@/contracts/chat/truncate';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { addWallDays, getZonedParts } from '@/contracts/rules/zonedTime';
 import { heading, putEntry } from '../../messages/chatBook';
 import { clockOf, dayAndClockOf, lineOf, sectionOf } from '../../messages/recordLines';
@@ -39,7 +40,9 @@ export function tellDay(service: Service, heard: Heard): Reply | null {
   const left = open.filter(
     (row) => !row.seriesId || open.findLast(({ seriesId }) => seriesId === row.seriesId) === row,
   );
-  const overdue = left.map((row) => lineOf(row, me, dayAndClockOf(row, timeZone)));
+  const overdue = left
+    .filter((row) => !awaitsCheck(row))
+    .map((row) => lineOf(row, me, dayAndClockOf(row, timeZone)));
 
   const blocks = [
     heading(isEvening ? 'План на завтра' : 'Сегодня у вас'),

@@ -63,6 +63,8 @@ test.each<[Fields, string]>([
   [{ ...TASK, startsAt: NOW }, 'Сегодня · просрочено'],
   [{ ...TASK, startsAt: at('11:00'), endsAt: at('13:00') }, 'Сегодня'],
   [{ ...TASK, startsAt: at('11:00'), completedAt: NOW }, 'Сегодня'],
+  [{ ...TASK, startsAt: at('11:00'), checkRequestedAt: at('11:30') }, 'Сегодня'],
+  [{ ...TASK, startsAt: at('13:00'), checkRequestedAt: at('11:30') }, 'Сегодня · через 1 ч'],
 ])('the day of %j at noon: %s', (fields, line) => {
   expect(cardDayLine(sampleEntry(fields), NOW, ZONE)).toBe(line);
 });

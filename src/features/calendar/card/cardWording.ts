@@ -1,6 +1,7 @@
 import type { CalendarEntry, CalendarEntryDetail } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { capitalize } from '@/contracts/rules/capitalize';
 import { formatTime } from '@/contracts/rules/formats';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
@@ -71,7 +72,8 @@ function statusOf(record: CalendarEntry, startsAt: string, now: Instant): string
   if (record.status === 'CANCELLED') return null;
   if (record.recordType === 'TASK') {
     if (record.completedAt) return null;
-    return toMs(record.endsAt ?? startsAt) <= toMs(now) ? 'просрочено' : countdown(startsAt, now);
+    if (toMs(record.endsAt ?? startsAt) > toMs(now)) return countdown(startsAt, now);
+    return awaitsCheck(record) ? null : 'просрочено';
   }
   const phase = eventPhase(record, now);
   if (phase === 'upcoming') return countdown(startsAt, now);
