@@ -19,6 +19,13 @@ async function heardAfter(app: App, press: string) {
   return app.hear(/./);
 }
 
+/** Two announcements, however far apart they are, and all that follows closely. */
+async function hearTwo(app: App) {
+  const heard: string[] = [];
+  await app.waitFor('two announcements', () => heard.push(...app.heard()) >= 2);
+  return [...heard, ...(await app.listen())];
+}
+
 test('when a pressed button disappears, the focus moves to an element near it', async () => {
   const app = await openApp();
   await app.act('Списки, вкладка');
@@ -80,13 +87,11 @@ test('on a slow connection, the focus stays with the questions of the same card'
     questions.every((one) => app.stops().some((stop) => stop.startsWith(one))),
   );
 
-  await family.spoil({ path: EVENTS, method: 'PATCH', delayMs: 4000 });
+  await family.spoil({ path: EVENTS, method: 'PATCH', delayMs: 7000 });
   await app.listen();
   await app.act('Засчитать: 2 звезды');
-  expect(await app.hear(/Ждут тебя/)).toEqual(['Секунду… Ждут тебя, заголовок']);
-  const stops = app.stops();
-  expect(stops[stops.indexOf(app.focus() ?? '') + 1]).toMatch(/^«Мороженое»/);
-  expect(await app.hear(/./)).toEqual(['Засчитано']);
+  expect(await hearTwo(app)).toEqual(['Секунду… Ждут тебя, заголовок', 'Засчитано']);
+  expect(app.next()).toMatch(/^«Мороженое»/);
 });
 
 test('a chore that is saved late doesn’t take the focus from the next one', async () => {
@@ -98,12 +103,7 @@ test('a chore that is saved late doesn’t take the focus from the next one', as
   for (const delayMs of [3000, 7000]) await family.spoil({ path, method: 'POST', delayMs });
   await app.act('Лёва: задание «Полить цветы»');
   await app.act('Лёва: задание «Почистить зубы»');
-  const heard: string[] = [];
-  await app.waitFor('both', () => {
-    heard.push(...app.heard());
-    return heard.length >= 2;
-  });
-  expect(heard).toEqual([
+  expect(await hearTwo(app)).toEqual([
     'Задание дано: Полить цветы',
     expect.stringMatching(/^Задание дано: Почистить зубы\. Лёва: задание «Вынести мусор»/),
   ]);

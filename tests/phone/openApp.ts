@@ -137,6 +137,8 @@ export async function openApp() {
     },
     /** The stop to which the app last moved the screen reader. */
     focus: reader.focus,
+    /** What a swipe from there would read. */
+    next: reader.next,
     /**
      * A double tap on a stop, or an action of its menu. `name` is the beginning of the stop, which
      * may have only just appeared.

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from '@jest/globals';
+import { afterEach, beforeEach, expect, jest, test } from '@jest/globals';
 import { listen } from './device/events';
 import { phone } from './device/phone';
 import { bringTo } from './device/reactNative';
@@ -13,6 +13,8 @@ beforeEach(async () => {
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
+afterEach(() => void jest.useRealTimers());
+
 const STOP = 'Готово, кнопка';
 
 const PLACES = [
@@ -21,13 +23,26 @@ const PLACES = [
   { place: 'the chat', doors: ['Чат с Тамиро'], microphone: 'Голосовое сообщение' },
 ];
 
+/**
+ * From now on, time passes in steps of 20 ms, which take longer on a busy machine. Real timers are
+ * each late by another amount there: the microphone would open while the screen reader still speaks.
+ */
+const passTimeInSteps = () =>
+  jest.useFakeTimers({
+    now: Date.now(),
+    advanceTimers: true,
+    doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'clearImmediate'],
+  });
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
 async function openPlace(doors: string[]) {
   const app = await openApp();
+  passTimeInSteps();
   // Тамиро has a question on Today, and asks it once.
   await app.hear(/Засчитать/);
   for (const door of doors) await app.act(door);
   // A screen that has just opened is announced.
-  await app.wait(3000);
+  await wait(3000);
   await app.listen();
   return app;
 }
@@ -50,7 +65,7 @@ test.each(PLACES)(
     await app.act(at.microphone);
     await isAt(app, STOP);
     bringTo('background');
-    await app.wait(2500);
+    await wait(2500);
     bringTo('active');
     await isBack();
     expect(recordings()).toBe(0);
@@ -64,7 +79,7 @@ test.each(PLACES)(
     await app.waitFor('the microphone', () => recordings() === 1);
     expect(Date.now() - readAt).toBeGreaterThan(1900);
     expect(app.heard()).toEqual([STOP]);
-    await app.wait(2000);
+    await wait(2000);
     expect(phone.nativeCalls.at(-1)).toEqual(['haptic', 'light']);
     expect(app.heard()).toEqual([]);
 
@@ -90,7 +105,7 @@ test('an answer that arrives during a recording is announced afterwards', async 
     entries: [{ type: 'chat_reply', payload: { text: 'Каток открыт до десяти' } }],
   });
   await app.see('Каток открыт');
-  await app.wait(1000);
+  await wait(1000);
   expect(app.heard()).toEqual([STOP]);
 
   await app.act('Отменить запись');

@@ -88,6 +88,13 @@ export function listenTo(topWindow: () => TestInstance | undefined) {
   return {
     stops: () => stops().map(sayStop),
     focus: () => (place && stops().includes(place) ? sayStop(place) : undefined),
+    /** The stop after the focus. Its place counts, since several stops may have the same words. */
+    next() {
+      const all = stops();
+      const at = place ? all.indexOf(place) : -1;
+      const stop = at < 0 ? undefined : all[at + 1];
+      return stop && sayStop(stop);
+    },
     hearChanges,
     heard() {
       hearChanges();
