@@ -18,6 +18,11 @@ test.each([
   );
 });
 
+test('«Каждый день в 9 пить таблетки» promises a reminder at nine, too', async () => {
+  const { payload } = await demo.anna.ask('Каждый день в 9 пить таблетки');
+  expect(payload).toMatchObject({ records: [{ reminderOffsetsMin: [0] }] });
+});
+
 test('«Напомни, когда утренник» is a question', async () => {
   expect((await demo.anna.ask('Напомни, когда утренник')).type).toBe('answer');
 });

@@ -76,6 +76,11 @@ test.each([
   expect(live({ ...school, reminders: [1440] }, {}, me).reminders).toEqual([1440]);
 });
 
+test('a daily pill reminds at its time', () => {
+  const pill = { repeat: [0, 1, 2, 3, 4, 5, 6] };
+  expect(live(pill, {}, { defaultReminderOffsetsMin: [1440] }).reminders).toEqual([0]);
+});
+
 test('a phrase that asks for privacy makes the record private, until that is switched off', () => {
   for (const kind of ['purchase', 'event'] as const) {
     const secret = { kind, onlyMine: true };

@@ -424,7 +424,6 @@ test.each([
   ['врач завтра в 10 напомни за 2 часа', [120]],
   ['врач завтра в 10 напомни', [60]],
   ['полить цветы завтра в 10 напомни', [0]],
-  ['каждый день в 9 пить таблетки', [0]],
   ['каждую среду в 9 бассейн', undefined],
 ])('«%s» reminds %j minutes before', (phrase, reminders) => {
   expect(readPhrase(phrase, home)?.reminders).toEqual(reminders);

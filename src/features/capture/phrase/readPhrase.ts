@@ -169,8 +169,6 @@ function errandTitle(title: string, members: readonly Member[]): string {
 const peopleFor = (text: string, family: Family): PhrasePeople =>
   withFetchers(peopleIn(text, family.members, family.selfId), text, family);
 
-const EVERY_DAY = 7;
-
 /** An event or a task, with the people whom the phrase mentions. */
 function recordFrom(
   { what, lasting, title, day, time, repeat }: DatedPhrase,
@@ -201,11 +199,9 @@ function recordFrom(
   const span = kind === 'event' ? lasting : undefined;
   const named = errandTitle(span?.title ?? title, members);
 
-  // The usual reminder, a day ahead, makes no sense for a daily pill.
-  const isDaily = time !== null && repeat?.length === EVERY_DAY;
   // A mere «напомни» at the end means an hour ahead, which is enough to get there.
   const usual = asked === null ? [time && !isTaskLike ? 60 : 0] : undefined;
-  const reminders = asked ?? usual ?? (isDaily ? [0] : undefined);
+  const reminders = asked ?? usual;
   return {
     kind,
     title: wish === 'record' && kind === 'event' ? asNamed(named) : named,
