@@ -33,15 +33,10 @@ function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   }
   if (patch.startsAt !== undefined || patch.reminderOffsetsMin) next.remindFrom = next.updatedAt;
   refuseImpossible(next, patch);
-  if (patch.reminderOffsetsMin) return { ...next, wishedReminders: undefined };
+  if (patch.reminderOffsetsMin) next.wishedReminders = undefined;
   const isMoved = next.startsAt !== row.startsAt || next.allDay !== row.allDay;
-  if (!isMoved || !next.seriesId) return next;
-  // If the start was too near for any reminder, the reminders that were wished for are restored.
-  return timelyRecord(
-    service,
-    next,
-    row.reminderOffsetsMin.length > 0 ? row.reminderOffsetsMin : undefined,
-  );
+  const isReplanned = isMoved || patch.reminderOffsetsMin;
+  return isReplanned && next.seriesId ? timelyRecord(service, next) : next;
 }
 
 /** Checks what the patch alone can't tell: whether it fits the record. */

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { AppReminder } from '@/contracts/appReminders';
-import type { CreateEventRequest } from '@/contracts/calendar';
+import type { CreateEventRequest, EventPatch } from '@/contracts/calendar';
 import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
 import { DEMO_CHILD_CODE } from '../demo/demoFamily';
 import { type Conversation, conversationOf } from '../testing/conversation';
@@ -27,7 +27,7 @@ beforeEach(async () => {
 });
 
 /** Creates a record as the app does. Анна's usual reminder is «за день». */
-const plan = (body: Partial<CreateEventRequest>) => {
+const plan = (body: Partial<CreateEventRequest>, dayReminderMinute = 9 * 60) => {
   const record: CreateEventRequest = {
     requestKey: `app-${randomBytes(16).toString('hex')}`,
     recordType: 'EVENT',
@@ -38,7 +38,7 @@ const plan = (body: Partial<CreateEventRequest>) => {
   const author = {
     timezone: 'Europe/Moscow',
     defaultReminderOffsetsMin: [1440],
-    dayReminderMinute: 9 * 60,
+    dayReminderMinute,
   };
   return demo.anna.call(`POST ${EVENTS}`, withTimelyReminders(record, author, new Date(NOON)));
 };
@@ -118,6 +118,63 @@ test('a daily task created today reminds this evening, and the next one tomorrow
   await demo.anna.call(`PATCH ${EVENTS}/${chore.id}`, { done: true });
   expect(await reminded(at(4, '08:59'))).toBe('');
   expect(await reminded(at(4, '09:00'))).toBe('anna');
+});
+
+test.each(['Напоминай каждый день', 'Каждый день'])(
+  '«%s в 9 …» reminds at nine, each day anew',
+  async (said) => {
+    const { id, payload } = await demo.anna.ask(`${said} в 9 не забыть таблетки`);
+    const isSaved = JSON.stringify(payload).includes('autoConfirmed');
+    if (!isSaved) await demo.anna.act(id, { action: 'confirm' });
+    for (const day of [4, 5, 6]) {
+      expect(await reminded(at(day, '08:59'))).toBe('');
+      expect(await reminded(at(day, '09:00'))).toBe('anna');
+      const { reminders } = await demo.anna.call('GET /reminders');
+      const pill = reminders.find(({ title }: AppReminder) => /таблетки/i.test(title));
+      await demo.anna.call(`POST /reminders/deliveries/${pill.id}/action`, { action: 'done' });
+    }
+  },
+);
+
+test('a task for today also reminds somebody whose time for whole days was over', async () => {
+  const evening = 20 * 60;
+  await demo.anna.call('PATCH /families/members/self', { dayReminderMinute: evening });
+  const today = { ...task, allDay: true, startsAt: at(3, '00:00') };
+  await plan({ ...today, participantIds: [konstantin] }, evening);
+  expect(await reminded(at(3, '18:59'))).toBe('');
+  expect(await reminded(at(3, '19:00'))).toBe('konstantin');
+});
+
+test('a reminder put off follows its record, until that becomes a secret', async () => {
+  const { id } = await plan({ ...task, ...soon, participantIds: [konstantin] });
+  const change = (patch: EventPatch) => demo.anna.call(`PATCH ${EVENTS}/${id}`, patch);
+  const due = async (time: string): Promise<AppReminder[]> => {
+    await demo.client.send('POST /_test/clock', { body: { now: at(4, time) } });
+    const { reminders } = await demo.konstantin.call('GET /reminders');
+    return reminders.filter(({ eventId }: AppReminder) => eventId === id);
+  };
+  const answer = async (action: string) => {
+    const path = `/reminders/deliveries/${reminder?.id}/action`;
+    return (await demo.konstantin.call(`POST ${path}`, { action })).result;
+  };
+  const [reminder] = await due('09:00');
+  expect(await answer('later')).toBe('snoozed');
+  await change({ title: 'Вызвать такси', location: 'Вокзал' });
+  expect(await due('09:29')).toEqual([]);
+  expect(await due('09:31')).toMatchObject([{ title: 'Вызвать такси', location: 'Вокзал' }]);
+  await change({ visibility: 'PRIVATE' });
+  expect(await due('09:32')).toEqual([]);
+  // The notification still stands on his phone.
+  expect(await answer('done')).toBe('acknowledged');
+  expect(await demo.anna.call(`GET ${EVENTS}/${id}`)).toMatchObject({ completedAt: null });
+});
+
+test('a small child’s event reminds the other adults once its author has left', async () => {
+  await plan({ ...soon, participantIds: [liza] });
+  await demo.anna.call('DELETE /families/members/self');
+  await demo.client.send('POST /_test/clock', { body: { now: at(4, '09:00') } });
+  const { reminders } = await demo.konstantin.call('GET /reminders');
+  expect(reminders).toContainEqual(expect.objectContaining({ title: TITLE }));
 });
 
 test('an event moved to today in the chat still gets a timely reminder', async () => {

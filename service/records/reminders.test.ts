@@ -6,21 +6,7 @@ import {
 import { calendarEntrySchema } from '@/contracts/calendar';
 import { personalDataExportSchema } from '@/contracts/dataExport';
 import { startService } from '../startService';
-import type { EventRow } from '../store/rows';
 import { createClient } from '../testing/client';
-import { momentOf } from './reminders';
-
-const row = { startsAt: '2026-03-10T15:00:00.000Z', timezone: 'Europe/Moscow', allDay: false };
-const wholeDay = { ...row, startsAt: '2026-03-09T21:00:00.000Z', allDay: true };
-
-test.each([
-  ['an hour before', row, 60, '2026-03-10T14:00:00.000Z'],
-  ['at 8:00 the day before', row, -1921, '2026-03-09T05:00:00.000Z'],
-  ['in the morning of a day without a time', wholeDay, 0, '2026-03-10T06:00:00.000Z'],
-  ['a day before that', wholeDay, 1440, '2026-03-09T06:00:00.000Z'],
-])('calculates the time of a reminder %s', (_name, record, value, moment) => {
-  expect(momentOf(record as EventRow, value, 540)?.toISOString()).toBe(moment);
-});
 
 test('a reminder appears when due, can be snoozed, and ends when its task is completed', async () => {
   const service = await startService({ testSwitches: true });
@@ -66,6 +52,8 @@ test('a reminder appears when due, can be snoozed, and ends when its task is com
   expect(await due()).toHaveLength(1);
   const change = (body: object) =>
     client.send(`PATCH /calendar/families/demo-family/events/${id}`, { token, body });
+  await change({ title: 'Выключить плиту' });
+  expect(await due()).toMatchObject([{ title: 'Выключить плиту' }]);
   // Reassigned to somebody else, the task no longer reminds her.
   await change({ participantIds: ['demo-konstantin'] });
   expect(await due()).toEqual([]);

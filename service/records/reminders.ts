@@ -5,16 +5,12 @@ import {
   appRemindersShownRequestSchema,
   appRemindersShownResponseSchema,
 } from '@/contracts/appReminders';
-import { decodeReminder } from '@/contracts/reminders';
-import {
-  addWallDays,
-  dayStart,
-  findZonedTime,
-  getZonedParts,
-  MS_PER_DAY,
-  MS_PER_MINUTE,
-} from '@/contracts/rules/zonedTime';
+import { MS_PER_DAY, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
+import { remindersFor } from '@/time/recordForm/timelyReminders';
+import { isAllDayEvent, standsIn } from '@/time/recordTiming';
+import { reminderMoment } from '@/time/reminderMoment';
 import type { Endpoints } from '../endpoints';
+import { canSee } from '../members/visibility';
 import { Refusal } from '../store/refusal';
 import type { EventRow, MemberRow, ReminderRow } from '../store/rows';
 import { newId } from '../store/secrets';
@@ -25,31 +21,14 @@ import { setDone } from './taskDone';
 const REMINDS_FOR_MS = MS_PER_DAY;
 
 /**
- * When a reminder of the record fires. Without a time of day it is relative to the member's time
- * for such records.
+ * Whether the record reminds this member: its participants, or else its author. If the author has
+ * left the family, all adults take their place.
  */
-export function momentOf(row: EventRow, value: number, dayReminderMinute: number): Date | null {
-  const { startsAt, timezone, allDay } = row;
-  if (!startsAt) return null;
-  const reminder = decodeReminder(value);
-  const isClockTime = reminder.kind === 'at';
-  if (!isClockTime && !allDay) {
-    return new Date(Date.parse(startsAt) - reminder.minutes * MS_PER_MINUTE);
-  }
-  const daysBefore = isClockTime ? reminder.daysBefore : 0;
-  const minutes = isClockTime ? reminder.minuteOfDay : dayReminderMinute;
-  const day = addWallDays(getZonedParts(startsAt, timezone), -daysBefore);
-  const time = { hour: Math.floor(minutes / 60), minute: minutes % 60 };
-  const at = findZonedTime({ ...day, ...time }, timezone) ?? dayStart(day, timezone);
-  const early = isClockTime ? 0 : reminder.minutes * MS_PER_MINUTE;
-  return at && new Date(at.getTime() - early);
-}
-
-/** Whether the record reminds this member: its participants, or else its author. */
 function isFor({ store }: Service, me: MemberRow, row: EventRow): boolean {
   const { recordType, visibility, participantIds, authorId } = row;
   if (visibility === 'FAMILY' && participantIds.includes(me.id)) return true;
-  if (authorId !== me.id) return false;
+  const isLeftBehind = visibility === 'FAMILY' && !store.members.get(authorId ?? '');
+  if (authorId !== me.id && !(isLeftBehind && me.profile.role === 'ADULT')) return false;
   // Children are brought to an event, and may have no phone to be reminded on. If no participant
   // can be reminded, the author is.
   const mindsIt = (id: string) =>
@@ -71,12 +50,13 @@ function bringDue(service: Service, me: MemberRow) {
   const at = service.now();
   const made = new Set(store.reminders.where('memberId', me.id).map((one) => one.cause));
   for (const row of store.events.ofFamily(me.familyId)) {
-    const { id, startsAt, allDay, title, recordType, timezone, location } = row;
+    const { id, startsAt, title, recordType, timezone, location } = row;
     if (!startsAt || !concerns(service, me, row)) continue;
-    if (at.getTime() - Date.parse(startsAt) > REMINDS_FOR_MS) continue;
+    const begins = standsIn(row, me.profile.timezone).startsAt ?? startsAt;
+    if (at.getTime() - toMs(begins) > REMINDS_FOR_MS) continue;
 
-    for (const value of row.reminderOffsetsMin) {
-      const moment = momentOf(row, value, me.profile.dayReminderMinute);
+    for (const value of remindersFor(me.profile, row, row.remindFrom)) {
+      const moment = reminderMoment(value, row, me.profile);
       const cause = `${id} ${value} ${startsAt}`;
       if (!moment || moment > at || moment < new Date(row.remindFrom) || made.has(cause)) continue;
       // The reminder of a turn that was missed yesterday would look like a second task.
@@ -98,7 +78,7 @@ function bringDue(service: Service, me: MemberRow) {
           recordType,
           title,
           startsAt,
-          hasExplicitTime: !allDay,
+          hasExplicitTime: !isAllDayEvent(row, timezone),
           timezone,
           location,
           followUp: false,
@@ -120,7 +100,8 @@ export function remindersEndpoints(service: Service, { member }: Endpoints) {
       if (status === 'DONE' || new Date(one.sendAt) > now) return [];
       // A record without a day has no reminders.
       if (!event?.startsAt || !concerns(service, me, event)) return [];
-      return [{ ...payload, id, status, createdAt, currentStartsAt: event.startsAt }];
+      const { title, location, startsAt: currentStartsAt } = event;
+      return [{ ...payload, title, location, id, status, createdAt, currentStartsAt }];
     });
     return { reminders };
   });
@@ -134,7 +115,8 @@ export function remindersEndpoints(service: Service, { member }: Endpoints) {
     }
     store.reminders.put({ ...row, status: 'DONE' });
     const event = store.events.get(row.payload.eventId);
-    if (action === 'ack' || event?.recordType !== 'TASK')
+    // Since the reminder came, the task may have become somebody else's secret.
+    if (action === 'ack' || event?.recordType !== 'TASK' || !canSee(me, event))
       return { result: 'acknowledged' as const };
     if (event.completedAt) return { result: 'already_done' as const };
     setDone(service, me, event, true);

@@ -1,4 +1,3 @@
-import type { ReminderValue } from '@/contracts/reminders';
 import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import type { EventRow } from '../store/rows';
 import type { Service } from '../store/service';
@@ -8,15 +7,12 @@ import type { Service } from '../store/service';
  * are stored, for when it moves or repeats. Used for the assistant's records and the days of a
  * series: for its own records, the app chooses the reminders itself.
  */
-export function timelyRecord(
-  { store, now }: Service,
-  record: EventRow,
-  wished: ReminderValue[] = record.wishedReminders ?? record.reminderOffsetsMin,
-): EventRow {
-  const { wishedReminders: _, ...row } = record;
+export function timelyRecord({ store, now }: Service, record: EventRow): EventRow {
+  const { wishedReminders, ...row } = record;
+  const wished = wishedReminders ?? record.reminderOffsetsMin;
   const author = row.authorId ? store.members.get(row.authorId) : undefined;
-  const dayReminderMinute = author?.profile.dayReminderMinute;
-  const reminderOffsetsMin = timelyReminders(wished, row, { now: now(), dayReminderMinute });
+  const me = author?.profile ?? { timezone: row.timezone };
+  const reminderOffsetsMin = timelyReminders(wished, row, { now: now(), me });
   const isCut = reminderOffsetsMin !== wished;
   return { ...row, reminderOffsetsMin, ...(isCut && { wishedReminders: wished }) };
 }

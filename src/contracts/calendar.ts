@@ -44,7 +44,10 @@ export const calendarEntrySchema = z.object({
   title: z.string(),
   startsAt: instantSchema.nullable(),
   endsAt: instantSchema.nullable(),
-  /** The record's day, its time and its clock-time reminders are read in this zone. */
+  /**
+   * The record's day and its time are read in this zone, and so are clock-time reminders, unless it
+   * is an all-day record: those go by everybody's own clocks.
+   */
   timezone: timezoneSchema,
   location: z.string().nullable(),
   description: z.string().nullable(),

@@ -16,7 +16,7 @@ import { askWhatToChange, dropQuestionAbout } from '../cards/clarifying';
 import { withChanges } from '../cards/rewording';
 import { replaceRecord, saveRecord } from '../cards/saveRecord';
 import { undoSaved } from '../cards/undoSaved';
-import { withRecord } from '../drafts/drafts';
+import { withRecord, withTimelyReminders } from '../drafts/drafts';
 import { asParticipants } from '../drafts/readRecord';
 import { shownToDoers } from '../drafts/shownToDoers';
 import { duplicateOf, withSimilar } from '../drafts/similar';
@@ -131,9 +131,11 @@ function actOnRecord(desk: Desk, record: CardRecord, request: Request): Delivery
       desk.decide(record, 'accepted');
       return { result: 'moved', event: eventView(moved) };
     }
-    case 'reminder':
-      desk.change({ ...record, reminderOffsetsMin: request.reminderOffsetsMin ?? null });
+    case 'reminder': {
+      const picked = { ...record, reminderOffsetsMin: request.reminderOffsetsMin ?? null };
+      desk.change(withTimelyReminders(picked, desk.card(), service.now()));
       return { result: 'editing' };
+    }
     case 'visibility': {
       const isShared = cardRecordVisibility(desk.card(), record) === 'FAMILY';
       desk.change({ ...record, visibility: isShared ? 'PRIVATE' : 'FAMILY' });

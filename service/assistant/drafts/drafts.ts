@@ -80,9 +80,9 @@ function lackOf(record: DraftRecord): ClarificationField | null {
  * Replaces usual reminders that don't suit the record, and those that would already be in the past,
  * such as «за день» for tomorrow morning: the card only promises reminders that will come.
  */
-function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
+export function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
   const { startsAt, hasExplicitTime, recurrence } = record;
-  const { timezone, dayReminderMinute, reminderOffsetsMin: usual } = card;
+  const { timezone, reminderOffsetsMin: usual } = card;
   if (recurrence) {
     const isEvent = record.recordType === 'EVENT';
     const series = { isEvent, hasTime: hasExplicitTime, repeat: recurrence };
@@ -92,7 +92,7 @@ function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): 
   }
   const wanted = record.reminderOffsetsMin ?? usual;
   const start = { startsAt, timezone, allDay: !hasExplicitTime };
-  const fitted = timelyReminders(wanted, start, { now, dayReminderMinute });
+  const fitted = timelyReminders(wanted, start, { now, me: card });
   return fitted === wanted ? record : { ...record, reminderOffsetsMin: fitted };
 }
 

@@ -56,15 +56,15 @@ export function reminderStartMinuteAt(
   return (allDay ?? minute === 0) ? null : minute;
 }
 
+/** For reminders that are read by the phone's clocks: `remindersHere`. */
 export const entryReminderMoment = (
   { startsAt, timezone, allDay }: Pick<CalendarEntry, 'startsAt' | 'timezone' | 'allDay'>,
   here: string,
   dayReminderMinute?: number,
 ): ReminderMoment => ({
   startsAt,
-  here,
   hasExplicitTime: reminderStartMinuteAt(startsAt, timezone, allDay) !== null,
-  timeZone: timezone,
+  timeZone: here,
   ...(dayReminderMinute !== undefined && { dayReminderMinute }),
 });
 

@@ -1,8 +1,10 @@
 import type { CreateEventRequest } from '@/contracts/calendar';
-import { timelyReminders, withTimelyReminders } from './timelyReminders';
+import { sampleEntry } from '../sampleEntry';
+import { pickedReminders, timelyReminders, withTimelyReminders } from './timelyReminders';
 
 const AT_SEVEN_IN_THE_EVENING = -1141;
 const AT_EIGHT_IN_THE_EVENING = -1201;
+const AT_EIGHT_THE_EVENING_BEFORE = -2641;
 
 test.each<[string, string, number[], number[]]>([
   ['noon, for tomorrow', '2025-03-05T12:00', [1440], [0]],
@@ -10,6 +12,7 @@ test.each<[string, string, number[], number[]]>([
   ['the morning itself, before nine', '2025-03-06T08:30', [1440, 60], [0]],
   ['the day itself, after nine', '2025-03-06T09:30', [1440, 0], [AT_SEVEN_IN_THE_EVENING]],
   ['the day itself, at night', '2025-03-06T21:00', [1440], []],
+  ['nine the evening before', '2025-03-05T21:00', [AT_EIGHT_THE_EVENING_BEFORE], [0]],
   [
     'the day itself, with a clock time',
     '2025-03-06T12:00',
@@ -18,7 +21,8 @@ test.each<[string, string, number[], number[]]>([
   ],
 ])('reminders of an all-day record that is created at %s', (_, now, usual, timely) => {
   const day = { startsAt: '2025-03-05T21:00:00Z', timezone: 'Europe/Moscow', allDay: true };
-  expect(timelyReminders(usual, day, { now: new Date(`${now}:00+03:00`) })).toEqual(timely);
+  const planning = { now: new Date(`${now}:00+03:00`), me: { timezone: 'Europe/Moscow' } };
+  expect(timelyReminders(usual, day, planning)).toEqual(timely);
 });
 
 const wholeDay = { startsAt: '2025-03-05T21:00:00Z', allDay: true };
@@ -33,6 +37,24 @@ test.each<[string, string, Partial<CreateEventRequest>, number[] | undefined]>([
     [60],
   ],
   ['tomorrow at ten, with none', '12:00', { reminderOffsetsMin: [] }, []],
+  [
+    'tomorrow at ten, with one of this evening',
+    '19:59',
+    { reminderOffsetsMin: [AT_EIGHT_THE_EVENING_BEFORE] },
+    [AT_EIGHT_THE_EVENING_BEFORE],
+  ],
+  [
+    'tomorrow at ten, with one of this evening that is over',
+    '20:00',
+    { reminderOffsetsMin: [AT_EIGHT_THE_EVENING_BEFORE] },
+    [60],
+  ],
+  [
+    'tomorrow at ten, with one that would come after the start',
+    '12:00',
+    { reminderOffsetsMin: [AT_SEVEN_IN_THE_EVENING, 10] },
+    [10],
+  ],
   ['every Thursday at ten', '12:00', { repeat: { weekdays: [4], endsOn: null } }, undefined],
   ['the whole of tomorrow', '12:00', wholeDay, [0]],
   ['no day at all', '12:00', { startsAt: null }, undefined],
@@ -51,4 +73,13 @@ test.each<[string, string, Partial<CreateEventRequest>, number[] | undefined]>([
   };
   const sent = withTimelyReminders(record, author, new Date(`2025-03-05T${time}:00+03:00`));
   expect(sent.reminderOffsetsMin).toEqual(reminderOffsetsMin);
+});
+
+test.each([
+  ['an event', {}, [AT_SEVEN_IN_THE_EVENING]],
+  ['a task that repeats', { recordType: 'TASK', seriesId: 'daily' }, [60]],
+] as const)('«за час», picked at noon for %s of this whole day', (_, fields, saved) => {
+  const today = sampleEntry({ ...wholeDay, ...fields });
+  const planning = { now: new Date('2025-03-06T12:00+03:00'), me: null, here: 'Europe/Moscow' };
+  expect(pickedReminders([60], today, planning)).toEqual(saved);
 });

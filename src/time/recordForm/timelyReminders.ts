@@ -1,44 +1,41 @@
 import type { CalendarEntry, CreateEventRequest } from '@/contracts/calendar';
-import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
+import { NEAR_START_OFFSETS_MIN } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
-import { isReminderAt, type ReminderValue, reminderAtCode } from '@/contracts/reminders';
+import { type ReminderValue, reminderAtCode } from '@/contracts/reminders';
 import { knownTimezone } from '@/contracts/rules/timezone';
-import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
-import { wallDateTimeToUtc, wallOfInstant } from '../wallDate';
-import { fitReminders } from './reminderReach';
-import { timeOfMinute } from './wallTime';
+import { type Instant, toMs } from '@/contracts/rules/zonedTime';
+import { isAllDayEvent } from '../recordTiming';
+import { type Reminded, type RemindedRecord, reminderMoment } from '../reminderMoment';
+import { remindersToStore } from './remindersHere';
 
-type Start = Pick<CalendarEntry, 'timezone' | 'allDay'> & { startsAt: Instant | null };
+/** Who plans the record, and when. */
+export type Planning = { now: Date; me: Reminded | null | undefined };
 
-export type Habit = { now: Date; dayReminderMinute?: number };
-
-/** For a day whose morning reminder is already too late. */
-const EVENING = [19 * 60, 21 * 60];
+/** If none of the wished reminders still comes, the first of these that does takes their place. */
+const SOON = [...NEAR_START_OFFSETS_MIN, 0];
+const LATER_THAT_DAY = [0, reminderAtCode(19 * 60), reminderAtCode(21 * 60)];
 
 /**
- * Adapts a member's usual reminders to a record that may be near: «за день» is too late for
- * tomorrow morning. All-day records remind at `dayReminderMinute`, or else in the evening. Returns
- * the same list if all reminders are in time.
+ * The reminders that still come. For a record that is near, some are too late: «за день» for
+ * tomorrow morning, or «накануне в 20:00» at nine in the evening. Returns the same list if all of
+ * them come.
  */
 export function timelyReminders<List extends readonly ReminderValue[]>(
-  usual: List,
-  { startsAt, timezone: timeZone, allDay }: Start,
-  { now, dayReminderMinute = DEFAULT_DAY_REMINDER_MINUTE }: Habit,
+  wished: List,
+  record: RemindedRecord,
+  { now, me }: Planning,
 ): List | ReminderValue[] {
-  if (!startsAt) return usual;
-  if (!allDay) return fitReminders(usual, new Date(toMs(startsAt)), now);
-  const day = wallOfInstant(startsAt, { timeZone });
-  const morning = wallDateTimeToUtc(day, timeOfMinute(dayReminderMinute), timeZone);
-  if (!morning) return usual;
-  const minutesLeft = (morning.getTime() - now.getTime()) / MS_PER_MINUTE;
-  const inTime = usual.filter((value) => isReminderAt(value) || value < minutesLeft);
-  if (inTime.length === usual.length) return usual;
-  if (inTime.length > 0) return inTime;
-  if (minutesLeft > 0) return [0];
-  const isAhead = (minute: number) => minute - dayReminderMinute + minutesLeft > 0;
-  return EVENING.filter(isAhead)
-    .slice(0, 1)
-    .map((minute) => reminderAtCode(minute));
+  const { startsAt } = record;
+  const isAllDay = isAllDayEvent(record, knownTimezone(record.timezone));
+  // What has begun reminds nobody, and keeps its reminders for when it is moved.
+  if (startsAt === null || (!isAllDay && toMs(startsAt) <= now.getTime())) return wished;
+  const comes = (value: ReminderValue) => {
+    const moment = reminderMoment(value, record, me ?? {});
+    return moment !== null && moment > now && (isAllDay || moment.getTime() <= toMs(startsAt));
+  };
+  const inTime = wished.filter(comes);
+  if (inTime.length === wished.length) return wished;
+  return inTime.length > 0 ? inTime : (isAllDay ? LATER_THAT_DAY : SOON).filter(comes).slice(0, 1);
 }
 
 /**
@@ -47,11 +44,40 @@ export function timelyReminders<List extends readonly ReminderValue[]>(
  */
 export function remindersToSend(
   wished: readonly ReminderValue[],
-  start: Start,
-  habit: Habit,
+  record: RemindedRecord,
+  planning: Planning,
 ): ReminderValue[] | undefined {
-  const timely = timelyReminders(wished, start, habit);
+  const timely = timelyReminders(wished, record, planning);
   return timely === wished || timely.length === 0 ? undefined : [...timely];
+}
+
+/**
+ * The reminders of a record as they come to one of its people. They were chosen for whoever planned
+ * it. For an all-day record, another member's morning may have been over by then.
+ */
+export function remindersFor(
+  member: Reminded,
+  record: RemindedRecord & Pick<CalendarEntry, 'reminderOffsetsMin'>,
+  plannedAt: Instant,
+): ReminderValue[] {
+  const { reminderOffsetsMin: chosen, timezone } = record;
+  const isAllDay = isAllDayEvent(record, knownTimezone(timezone));
+  const planning = { now: new Date(toMs(plannedAt)), me: member };
+  return isAllDay ? timelyReminders(chosen, record, planning) : chosen;
+}
+
+/**
+ * The reminders to save after some were picked for an existing record by the phone's clocks. For a
+ * repeating task, those that are over today still come on its other days.
+ */
+export function pickedReminders(
+  picked: readonly ReminderValue[],
+  record: RemindedRecord & Pick<CalendarEntry, 'recordType' | 'seriesId'>,
+  { here, ...planning }: Planning & { here: string },
+): ReminderValue[] {
+  const wished = remindersToStore(picked, record, here);
+  const isForManyDays = record.recordType === 'TASK' && record.seriesId !== undefined;
+  return isForManyDays ? wished : (remindersToSend(wished, record, planning) ?? wished);
 }
 
 type Author = Pick<
@@ -74,7 +100,7 @@ export function withTimelyReminders<Wish extends CreateEventRequest>(
   const timely = remindersToSend(
     reminderOffsetsMin ?? author?.defaultReminderOffsetsMin ?? [],
     { startsAt, allDay, timezone: knownTimezone(author?.timezone) },
-    { now, dayReminderMinute: author?.dayReminderMinute },
+    { now, me: author },
   );
   return timely ? { ...record, reminderOffsetsMin: timely } : record;
 }

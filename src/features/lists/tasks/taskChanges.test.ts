@@ -85,8 +85,9 @@ test.each<[string, object, Partial<CalendarEntry>, object]>([
 ])('a task with a reminder a day before is moved to %s', (_name, to, fields, reminders) => {
   const moved = { startsAt: null, allDay: false, ...to };
   const before = task({ reminderOffsetsMin: [1440], ...fields });
-  const habit = { now: new Date(now) };
-  expect(withReminders(moved, before, [1440], BERLIN, habit)).toEqual({ ...moved, ...reminders });
+  const planning = { now: new Date(now), me: null };
+  const patch = withReminders(moved, before, [1440], BERLIN, planning);
+  expect(patch).toEqual({ ...moved, ...reminders });
 });
 
 test.each<[string, Partial<CalendarEntry>, Member[], object]>([

@@ -5,7 +5,7 @@ import type { ReminderValue } from '@/contracts/reminders';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
 import { rewardAvailable, rewardOf, rewardPatch } from '@/data/records/taskReward';
 import { isSameList } from '@/time/isSameList';
-import { type Habit, remindersToSend } from '@/time/recordForm/timelyReminders';
+import { type Planning, remindersToSend } from '@/time/recordForm/timelyReminders';
 import type { WallTime } from '@/time/recordForm/wallTime';
 import { ownZone, recordDay } from '@/time/recordTiming';
 import { type Due, taskDueTime } from '@/time/taskLabels';
@@ -52,12 +52,12 @@ export function withReminders(
   task: CalendarEntry,
   wished: readonly ReminderValue[],
   timeZone: string,
-  habit: Habit,
+  planning: Planning,
 ): EventPatch {
   // The reminders of a repeating task are meant for all its days.
   if (due.startsAt === null || task.seriesId) return due;
   const start = { ...due, timezone: ownZone(task, timeZone) };
-  const timely = remindersToSend(wished, start, habit) ?? [...wished];
+  const timely = remindersToSend(wished, start, planning) ?? [...wished];
   return isSameList(timely, task.reminderOffsetsMin) ? due : { ...due, reminderOffsetsMin: timely };
 }
 

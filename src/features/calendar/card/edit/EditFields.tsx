@@ -1,7 +1,5 @@
 import { useState } from 'react';
 import { useCalendarEvents } from '@/data/records/calendar';
-import { timeOfInstant } from '@/time/recordForm/wallTime';
-import { ownZone } from '@/time/recordTiming';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import {
   DayField,
@@ -33,7 +31,7 @@ type Props = { editing: Editing; members: FormMembers; onEdit: (change: Edits) =
 export function EditFields({ editing, members, onEdit }: Props) {
   const { entry } = editing;
   const draft = draftOf(editing);
-  const { date } = draft;
+  const { date, time } = draft;
   const isTask = entry.recordType === 'TASK';
   const { startsAt, shown: reminders } = remindersOf(editing);
 
@@ -58,8 +56,7 @@ export function EditFields({ editing, members, onEdit }: Props) {
         note={draft.description}
         reminders={reminders}
         remindersInherited={false}
-        // Reminders at a time of day use the record's own zone.
-        time={startsAt && timeOfInstant(startsAt, ownZone(entry, editing.timeZone))}
+        time={time}
         dated={date !== null}
         startsAt={startsAt}
         onLocation={(location) => onEdit({ location })}

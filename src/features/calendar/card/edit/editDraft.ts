@@ -6,11 +6,13 @@ import { durationMinOf, type EventForm } from '@/time/eventForm';
 import type { RewardValue } from '@/time/recordForm/draft';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { reachableReminders } from '@/time/recordForm/reminderReach';
+import { remindersHere } from '@/time/recordForm/remindersHere';
 import { DEFAULT_REPEAT_MONTHS, repeatKind } from '@/time/recordForm/repeats';
 import { remindersToSend, timelyReminders } from '@/time/recordForm/timelyReminders';
 import { isGivenAway, peopleNow, toggledPerson } from '@/time/recordForm/toggledPerson';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { isAllDayEvent, recordDay } from '@/time/recordTiming';
+import type { Reminded } from '@/time/reminderMoment';
 import { type WallDate, wallDateTimeToUtc, wallFromDayKey, wallWeekday } from '@/time/wallDate';
 
 /** The values of the form's fields, in the same time zone as the card. */
@@ -44,7 +46,7 @@ type Person = Pick<FamilyMember, 'id' | 'role'>;
 export type Editing = {
   entry: CalendarEntryDetail;
   edits: Edits;
-  me: (Person & Partial<Pick<FamilyMember, 'dayReminderMinute'>>) | null;
+  me: (Person & Reminded) | null;
   members: ReadonlyMap<string, Person>;
   now: Date;
   /** The time zone in which the card shows the record. */
@@ -66,7 +68,7 @@ export function storedDraft({ entry, timeZone }: Stored): EditDraft {
     location: entry.location ?? '',
     description: entry.description ?? '',
     participantIds: entry.participantIds,
-    reminderOffsetsMin: entry.reminderOffsetsMin,
+    reminderOffsetsMin: remindersHere(entry, timeZone),
     reward: rewardOf(entry),
     onlyMine: entry.visibility === 'PRIVATE',
     weekdays: repeat?.weekdays ?? null,
@@ -110,8 +112,8 @@ export function dayPicked(
 }
 
 /**
- * A moved record gets reminders that are still in time. If it wasn't moved, late ones are only
- * hidden, and the record keeps them.
+ * A moved record, or one whose reminders were picked here, gets those that still come. Otherwise,
+ * late ones are only hidden, and the record keeps them.
  */
 export function remindersOf(editing: Editing) {
   const { edits, now, timeZone, me } = editing;
@@ -119,11 +121,11 @@ export function remindersOf(editing: Editing) {
   const start = date && wallDateTimeToUtc(date, time, timeZone);
   const startsAt = time && start;
   const isMoved = edits.date !== undefined || edits.time !== undefined;
+  const isPicked = edits.reminderOffsetsMin !== undefined;
   const moment = { startsAt: start, timezone: timeZone, allDay: !time };
-  const habit = { now, dayReminderMinute: me?.dayReminderMinute };
-  const isFitted = isMoved && !isForManyDays(editing);
-  const fitted = isFitted ? timelyReminders(kept, moment, habit) : kept;
-  const saved = (isFitted && remindersToSend(kept, moment, habit)) || kept;
+  const isFitted = (isMoved || isPicked) && !isForManyDays(editing);
+  const fitted = isFitted ? timelyReminders(kept, moment, { now, me }) : kept;
+  const saved = (isFitted && remindersToSend(kept, moment, { now, me })) || kept;
   return { startsAt, saved, shown: reachableReminders(fitted, startsAt, now) };
 }
 

@@ -33,6 +33,7 @@ const editing = (fields: Fields, edits: Edits, me: Editing['me'] = anna): Editin
   timeZone: 'Europe/Moscow',
 });
 
+const AT_NINE_THE_DAY_BEFORE = -1981;
 const march = (day: number) => ({ year: 2025, month: 3, day });
 const at = (hour: number, minute = 0) => ({ hour, minute });
 
@@ -80,6 +81,12 @@ test.each<[string, Fields, Edits, object]>([
     { reminderOffsetsMin: [60, 1440] },
     { date: march(4), time: at(12, 30) },
     { startsAt: '2025-03-04T09:30:00.000Z', allDay: false, reminderOffsetsMin: [10] },
+  ],
+  [
+    'a reminder of a record from Vladivostok, by the clocks of its card',
+    { timezone: 'Asia/Vladivostok' },
+    { reminderOffsetsMin: [-541] },
+    { reminderOffsetsMin: [-2401] },
   ],
   [
     'a task moved to today, without a time',
@@ -246,6 +253,14 @@ test.each<[string, Fields, Edits, string, object, object | null]>([
     moveTo('09:00'),
     { ...nineSharp, reminderOffsetsMin: [60], seriesScope: 'one' },
     { ...nineSharp, ...series },
+  ],
+  [
+    'title and a reminder that is already over for this lesson',
+    lesson,
+    { title: 'Хор', reminderOffsetsMin: [AT_NINE_THE_DAY_BEFORE] },
+    CHANGE,
+    { title: 'Хор', reminderOffsetsMin: [60] },
+    { title: 'Хор', reminderOffsetsMin: [AT_NINE_THE_DAY_BEFORE], ...series },
   ],
   [
     'hour, picked again',

@@ -1,6 +1,8 @@
 import type { EventPatch } from '@/contracts/calendar';
+import type { ReminderValue } from '@/contracts/reminders';
 import { rewardPatch } from '@/data/records/taskReward';
 import { type EventFormResult, eventPatchFromForm } from '@/time/eventForm';
+import { remindersToStore } from '@/time/recordForm/remindersHere';
 import { ownZone } from '@/time/recordTiming';
 import { draftOf, type Editing, mayReward, remindersOf, storedDraft } from './editDraft';
 import { repeatChange } from './repeatChange';
@@ -39,9 +41,10 @@ export function saveStep(editing: Editing): SaveStep {
     return { kind: 'send', patch: { ...own, ...withRepeat } };
   }
 
-  // Reminders that were adjusted to this lesson's new start would be too late for the others.
+  // Reminders that were adjusted to this lesson's start would be too late for the others.
   const { reminderOffsetsMin: _fitted, ...shared } = patch;
-  const following = edits.reminderOffsetsMin ? patch : shared;
+  const picked = edits.reminderOffsetsMin;
+  const following = picked ? { ...shared, reminderOffsetsMin: asStored(editing, picked) } : shared;
   const question = {
     text: scopeQuestion(draft.time, timeAsked && !repeat, movable),
     // A change of one lesson leaves the repeat as it is.
@@ -54,15 +57,23 @@ export function saveStep(editing: Editing): SaveStep {
   return { kind: 'ask', question };
 }
 
+/** The form's reminders go by the clocks of the card, the stored ones by the record's own. */
+function asStored(editing: Editing, reminders: readonly ReminderValue[]) {
+  const { startsAt } = remindersOf(editing);
+  const record = { startsAt, allDay: false, timezone: editing.entry.timezone };
+  return remindersToStore(reminders, record, editing.timeZone);
+}
+
 function formPatch(editing: Editing): EventFormResult {
   const { entry, me } = editing;
   const stored = storedDraft(editing);
   const draft = draftOf(editing);
   // All-day records use their own time zone.
   const timeZone = draft.time ? editing.timeZone : ownZone(entry, editing.timeZone);
+  const reminderOffsetsMin = asStored(editing, remindersOf(editing).saved);
   const result = eventPatchFromForm(
     { ...entry, allDay: stored.time === null },
-    { ...draft, reminderOffsetsMin: remindersOf(editing).saved, timeZone },
+    { ...draft, reminderOffsetsMin, timeZone },
   );
   if (!result.patch) return result;
 

@@ -52,7 +52,7 @@ export function TicketDetails() {
   const timely = timelyReminders(
     draft.reminders ?? me?.defaultReminderOffsetsMin ?? [],
     { startsAt: start, timezone: timeZone, allDay: !time },
-    { now, dayReminderMinute: me?.dayReminderMinute },
+    { now, me },
   );
 
   return (
@@ -107,7 +107,7 @@ export function TicketDetails() {
         isTask={isTask}
         location={edits.location}
         note={edits.note}
-        reminders={reminderPick ?? timely.slice(0, MAX_REMINDERS)}
+        reminders={timely.slice(0, MAX_REMINDERS)}
         remindersInherited={reminderPick === null}
         time={time}
         dated={day !== null}

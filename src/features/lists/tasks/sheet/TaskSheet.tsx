@@ -9,6 +9,8 @@ import { isRestingFor, taskLockedFor, tickLockedFor } from '@/data/records/taskR
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
 import { isSameList } from '@/time/isSameList';
+import { remindersHere } from '@/time/recordForm/remindersHere';
+import { pickedReminders } from '@/time/recordForm/timelyReminders';
 import { type Due, TASK_DONE, taskAddedCaption, taskDueTime } from '@/time/taskLabels';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { DetailsField } from '@/ui/recordForm';
@@ -68,10 +70,10 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
     } else setMoving(false);
   };
   const setDue = (due: Due | null) => {
-    const habit = { now: new Date(), dayReminderMinute: viewer?.dayReminderMinute };
     const { reminderOffsetsMin: current } = task;
     const wished = fitted && isSameList(fitted.to, current) ? fitted.from : current;
-    const patch = due && withReminders(due, task, wished, timeZone, habit);
+    const patch =
+      due && withReminders(due, task, wished, timeZone, { now: new Date(), me: viewer });
     if (patch?.reminderOffsetsMin) setFitted({ from: wished, to: patch.reminderOffsetsMin });
     return send(patch);
   };
@@ -145,7 +147,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
           isTask
           location=""
           note={texts.note.text}
-          reminders={task.reminderOffsetsMin}
+          reminders={remindersHere(task, timeZone)}
           remindersInherited={false}
           remindersOnly={isReadOnly}
           time={taskDueTime(task, timeZone)}
@@ -153,9 +155,11 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
           startsAt={task.startsAt === null ? null : new Date(task.startsAt)}
           onLocation={() => {}}
           onNote={texts.note.type}
-          onReminders={(reminderOffsetsMin, cause) => {
+          onReminders={(picked, cause) => {
             // Opening a task changes nothing: reminders are fitted only to a day chosen here.
-            if (cause === 'picked') void send({ reminderOffsetsMin });
+            if (cause !== 'picked') return;
+            const planning = { now: new Date(), me: viewer, here: timeZone };
+            void send({ reminderOffsetsMin: pickedReminders(picked, task, planning) });
           }}
         />
       )}

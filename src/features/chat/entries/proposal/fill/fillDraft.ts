@@ -70,11 +70,10 @@ export function remindersOf(
   { now, here }: Moment,
 ): ReminderValue[] {
   const { reminders, time } = draft;
-  const { dayReminderMinute } = card;
   const startsAt = startOf(draft, card, here);
   if (!startsAt) return [];
   const moment = { startsAt, timezone: knownTimezone(card.timezone), allDay: !time };
-  const timely = !recurrence && remindersToSend(reminders, moment, { now, dayReminderMinute });
+  const timely = !recurrence && remindersToSend(reminders, moment, { now, me: card });
   return timely || reminders;
 }
 
