@@ -3,13 +3,20 @@ import { Linking, StyleSheet, Text, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { fontFamily, radius, shadows, spacing, useThemeColor } from '@/design';
 import { BellIcon, ClockIcon, RouteIcon } from '@/design/icons';
+import { remindersHere } from '@/time/recordForm/remindersHere';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { remindersValue, routeUrl } from './cardWording';
 
-type Props = { entry: CalendarEntry; movable: boolean; onEdit: () => void; onRemind: () => void };
+type Props = {
+  entry: CalendarEntry;
+  timeZone: string;
+  movable: boolean;
+  onEdit: () => void;
+  onRemind: () => void;
+};
 
-export function CardQuickActions({ entry, movable, onEdit, onRemind }: Props) {
-  const { location, startsAt, reminderOffsetsMin } = entry;
+export function CardQuickActions({ entry, timeZone, movable, onEdit, onRemind }: Props) {
+  const { location, startsAt } = entry;
   if (!movable && !location && !startsAt) return null;
   return (
     <View style={styles.actions}>
@@ -25,7 +32,7 @@ export function CardQuickActions({ entry, movable, onEdit, onRemind }: Props) {
         <QuickAction
           Icon={BellIcon}
           label="Напомнить"
-          value={remindersValue(reminderOffsetsMin)}
+          value={remindersValue(remindersHere(entry, timeZone))}
           onPress={onRemind}
         />
       )}

@@ -65,6 +65,7 @@ export function EventCardView({
           {isStanding && (
             <CardQuickActions
               entry={entry}
+              timeZone={timeZone}
               movable={!isLocked}
               onEdit={onEdit}
               onRemind={() => setReminding(true)}

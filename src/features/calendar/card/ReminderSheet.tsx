@@ -4,6 +4,8 @@ import { useUpdateEvent } from '@/data/records/calendar';
 import { useSession } from '@/data/session/SessionProvider';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { entryReminderMoment, reminderStartMinuteAt } from '@/time/recordForm/reminderReach';
+import { remindersHere } from '@/time/recordForm/remindersHere';
+import { pickedReminders } from '@/time/recordForm/timelyReminders';
 import { ReminderPickerSheet } from '@/ui/recordForm/reminders/ReminderPickerSheet';
 import { sayOnArrival } from '@/ui/spoken/sayOnArrival';
 import { useAttempt } from '@/ui/useAttempt';
@@ -12,11 +14,12 @@ import { useOnChange } from '@/ui/useOnChange';
 type Props = { entry: CalendarEntry; visible: boolean; onClose: () => void };
 
 export function ReminderSheet({ entry, visible, onClose }: Props) {
-  const { id, startsAt, timezone, allDay } = entry;
+  const { id, startsAt } = entry;
   const { member } = useSession();
   const { mutateAsync: update } = useUpdateEvent(id);
   const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION, { visible });
-  const moment = entryReminderMoment(entry, useZoneHere(), member?.dayReminderMinute);
+  const here = useZoneHere();
+  const moment = entryReminderMoment(entry, here, member?.dayReminderMinute);
 
   useOnChange(visible, clearError);
 
@@ -24,21 +27,22 @@ export function ReminderSheet({ entry, visible, onClose }: Props) {
     <ReminderPickerSheet
       visible={visible}
       resetKey={id}
-      current={entry.reminderOffsetsMin}
+      current={remindersHere(entry, here)}
       moment={moment}
-      startMinute={reminderStartMinuteAt(startsAt, timezone, allDay)}
+      startMinute={reminderStartMinuteAt(startsAt, here, !moment.hasExplicitTime)}
       startsAt={startsAt !== null && moment.hasExplicitTime ? new Date(startsAt) : null}
       pending={busy}
       error={error}
-      onSave={(reminderOffsetsMin) =>
-        run(
-          () => update({ reminderOffsetsMin }),
+      onSave={(picked) => {
+        const planning = { now: new Date(), me: member, here };
+        return run(
+          () => update({ reminderOffsetsMin: pickedReminders(picked, entry, planning) }),
           () => {
             sayOnArrival('Сохранено');
             onClose();
           },
-        )
-      }
+        );
+      }}
       onClose={onClose}
     />
   );

@@ -4,6 +4,9 @@ import { formatReminderOffsets } from '@/contracts/rules/reminderWording';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { entryReminderMoment } from '@/time/recordForm/reminderReach';
+import { remindersHere } from '@/time/recordForm/remindersHere';
+import { remindersFor } from '@/time/recordForm/timelyReminders';
+import type { Reminded } from '@/time/reminderMoment';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { typeset } from '@/ui/typeset';
@@ -14,23 +17,35 @@ import { MARK_SIZE, ROW_LETTERS, rowStyles } from './rowStyles';
 type Props = { entry: CalendarEntry; members: CardMembers; selfId?: string };
 
 export function Audience({ entry, members, selfId = '' }: Props) {
-  const { participantIds, startsAt, status, reminderOffsetsMin, visibility } = entry;
+  const { participantIds, startsAt, status, visibility, createdAt } = entry;
   const here = useZoneHere();
-  const moment = entryReminderMoment(entry, here, members.get(selfId)?.dayReminderMinute);
   const isReminded = startsAt !== null && status === 'CONFIRMED';
-  const when = isReminded ? formatReminderOffsets(reminderOffsetsMin, moment) : null;
+  const whenFor = (id: string) => {
+    const member: Reminded = members.get(id) ?? {};
+    const reminderOffsetsMin = remindersFor(member, entry, createdAt);
+    return formatReminderOffsets(
+      remindersHere({ ...entry, reminderOffsetsMin }, here),
+      entryReminderMoment(entry, here, member.dayReminderMinute),
+    );
+  };
   // Whoever a secret is about, only its author is reminded of it.
-  const people = when && visibility === 'PRIVATE' ? [selfId] : participantIds;
+  const people = isReminded && visibility === 'PRIVATE' ? [selfId] : participantIds;
   if (people.length === 0) return null;
 
   return (
     <View>
       <View style={styles.heading}>
-        <CardSection>{when ? 'КТО И КОГДА УЗНАЕТ' : 'КТО'}</CardSection>
+        <CardSection>{isReminded ? 'КТО И КОГДА УЗНАЕТ' : 'КТО'}</CardSection>
       </View>
       <GroupCard>
         {people.map((id) => (
-          <PersonRow key={id} id={id} members={members} isSelf={id === selfId} when={when} />
+          <PersonRow
+            key={id}
+            id={id}
+            members={members}
+            isSelf={id === selfId}
+            when={isReminded ? whenFor(id) : null}
+          />
         ))}
       </GroupCard>
     </View>
