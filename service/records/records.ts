@@ -21,6 +21,8 @@ import { laterOnes, startSeries } from './series';
 type Wish = Omit<z.output<typeof createEventRequestSchema>, 'requestKey' | 'repeat'> & {
   requestKey?: string;
   repeat?: EventRepeat;
+  /** The time zone in which the day was chosen, if it isn't the author's present one. */
+  timezone?: string;
 };
 
 export const findRecord = ({ store }: Service, me: MemberRow, id: string): EventRow =>
@@ -65,7 +67,7 @@ export function createRecord(
     familyId: me.familyId,
     startsAt: inFull(wish.startsAt),
     endsAt: inFull(wish.endsAt),
-    timezone: me.profile.timezone,
+    timezone: wish.timezone ?? me.profile.timezone,
     location: wish.location || null,
     description: wish.description || null,
     participantIds: idsAmong(service, me, wish.participantIds ?? []),

@@ -6,14 +6,13 @@ import {
   dayStart,
   findZonedTime,
   getZonedParts,
-  type Instant,
   MS_PER_DAY,
   mondayFirst,
   nextDayStartOf,
   type WallDate,
 } from '@/contracts/rules/zonedTime';
-import { standsIn } from '@/time/recordTiming';
 import { canSee } from '../../members/visibility';
+import { inZone } from '../../records/inZone';
 import type { EventRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { type Heard, whenIn } from '../words/heard';
@@ -26,23 +25,11 @@ export type DatedRow = EventRow & { startsAt: string };
 const HOUR_MS = 3_600_000;
 const MAX_SLOTS = 20;
 
-const asText = (instant: Instant | null) =>
-  instant === null ? null : new Date(instant).toISOString();
-
-/**
- * A whole day is the same date for every member: a birthday in Moscow isn't a day earlier in New
- * York.
- */
-function inDaysOf({ profile }: MemberRow, row: EventRow): EventRow {
-  const { startsAt, endsAt } = standsIn(row, profile.timezone);
-  return { ...row, startsAt: asText(startsAt), endsAt: asText(endsAt) };
-}
-
 /** What a member can see of the family's plans, earliest first. */
 export const plansOf = ({ store }: Service, me: MemberRow): DatedRow[] =>
   store.events
     .ofFamily(me.familyId)
-    .map((row) => inDaysOf(me, row))
+    .map((row) => inZone(row, me.profile.timezone))
     .filter((row): row is DatedRow => row.startsAt !== null)
     .filter((row) => row.status === 'CONFIRMED' && canSee(me, row))
     .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt));

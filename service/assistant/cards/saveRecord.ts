@@ -4,6 +4,7 @@ import { dayKeyOfInstant } from '@/time/wallDate';
 import { addPurchase } from '../../lists/purchases';
 import { sourceOf } from '../../messages/chatBook';
 import { editRecord } from '../../records/editRecord';
+import { startFor } from '../../records/inZone';
 import { createRecord } from '../../records/records';
 import { timelyRecord } from '../../records/timelyRecord';
 import type { EventRow, MemberRow } from '../../store/rows';
@@ -31,6 +32,8 @@ export function saveRecord(
       recordType: isEvent ? 'EVENT' : 'TASK',
       title: record.title,
       startsAt,
+      // The author may have travelled since: the day stays the one that the card shows.
+      timezone: card.timezone,
       endsAt: isEvent ? endOf(record) : null,
       allDay: startsAt !== null && !hasExplicitTime,
       location: record.location,
@@ -68,10 +71,12 @@ export function replaceRecord(
 ): EventRow {
   const { participantIds, rewardStars } = record;
   const endsAt = old.recordType === 'EVENT' && endOf(record);
-  const row = editRecord(service, me, old, {
+  const allDay = !record.hasExplicitTime;
+  const said = { startsAt: record.startsAt, allDay, timezone: card.timezone };
+  const edited = editRecord(service, me, old, {
     title: record.title,
-    startsAt: record.startsAt ?? old.startsAt,
-    allDay: !record.hasExplicitTime,
+    startsAt: startFor(old, said) ?? old.startsAt,
+    allDay,
     location: record.location ?? old.location,
     description: record.details ?? old.description,
     reminderOffsetsMin: record.reminderOffsetsMin ?? old.reminderOffsetsMin,
@@ -80,6 +85,7 @@ export function replaceRecord(
     ...(rewardStars && { rewardStars, needsCheck: true }),
     ...(cardRecordVisibility(card, record) === 'PRIVATE' && { visibility: 'PRIVATE' }),
   });
+  const row = service.store.events.put(timelyRecord(service, edited));
   addPurchasesFor(service, me, record, row);
   return row;
 }

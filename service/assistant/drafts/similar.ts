@@ -3,18 +3,25 @@ import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { canSee } from '../../members/visibility';
+import { inZone } from '../../records/inZone';
 import type { EventRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 
 const NEAR_MS = 3 * MS_PER_DAY;
 
 /** Records of the same name within a few days, the nearest first. */
-function namesakesOf({ store }: Service, me: MemberRow, { title, startsAt }: CardRecord) {
+function namesakesOf(
+  { store }: Service,
+  me: MemberRow,
+  { title, startsAt }: CardRecord,
+  timeZone: string,
+) {
   if (!startsAt) return [];
   const distance = (row: { startsAt: string }) =>
     Math.abs(Date.parse(row.startsAt) - Date.parse(startsAt));
   return store.events
     .ofFamily(me.familyId)
+    .map((row) => inZone(row, timeZone))
     .filter((row): row is EventRow & { startsAt: string } => row.startsAt !== null)
     .filter((row) => row.status === 'CONFIRMED' && !row.completedAt && canSee(me, row))
     .filter((row) => normalizePhrase(row.title) === normalizePhrase(title))
@@ -27,7 +34,7 @@ export const withSimilar = (service: Service, me: MemberRow, card: CardPayload):
   ...card,
   records: card.records.map((record) => ({
     ...record,
-    similarEvents: (record.recurrence ? [] : namesakesOf(service, me, record))
+    similarEvents: (record.recurrence ? [] : namesakesOf(service, me, record, card.timezone))
       .slice(0, 3)
       .map(({ id, startsAt, allDay }) => ({ eventId: id, startsAt, hasExplicitTime: !allDay })),
   })),
@@ -39,7 +46,7 @@ export const withSimilar = (service: Service, me: MemberRow, card: CardPayload):
  */
 export function duplicateOf(service: Service, me: MemberRow, record: CardRecord, timeZone: string) {
   const day = record.startsAt && dayKeyOfInstant(record.startsAt, { timeZone });
-  return namesakesOf(service, me, record).find(
+  return namesakesOf(service, me, record, timeZone).find(
     ({ startsAt }) => dayKeyOfInstant(startsAt, { timeZone }) === day,
   );
 }

@@ -6,6 +6,7 @@ import { listedPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
 import { editRecord } from '../../records/editRecord';
 import { likeItsRecord } from '../../records/hiddenPurchases';
+import { startFor } from '../../records/inZone';
 import { cancelRecord } from '../../records/records';
 import { laterOnes } from '../../records/series';
 import { timelyRecord } from '../../records/timelyRecord';
@@ -24,7 +25,8 @@ function patchOf(offer: EditOfferPayload, meant: EditOfferCandidate, row: EventR
   switch (offer.operation) {
     case 'RESCHEDULE': {
       const allDay = !offer.hasExplicitTime && !meant.newStartsAt;
-      return { startsAt: candidateNewStartsAt(offer, meant), allDay };
+      const startsAt = candidateNewStartsAt(offer, meant);
+      return { startsAt: startFor(row, { startsAt, allDay, timezone: offer.timezone }), allDay };
     }
     case 'REMINDER':
       return { reminderOffsetsMin: offer.newOffsetsMin ?? [] };
@@ -73,7 +75,9 @@ function applyTo(
     const seriesScope = scope === 'series' && { seriesScope: scope };
     const patch = patchOf(offer, meant, event);
     const edited = editRecord(service, me, event, { ...patch, ...seriesScope });
-    if (patch.startsAt) store.events.put(timelyRecord(service, edited));
+    if (patch.startsAt || patch.reminderOffsetsMin) {
+      store.events.put(timelyRecord(service, edited));
+    }
   }
   return touched.map((before) => ({ table: 'events', before, after: store.events.get(before.id) }));
 }

@@ -4,6 +4,7 @@ import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { undoMomentOf } from '@/contracts/rules/undoWindow';
 import { nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
+import { inZone } from '../../records/inZone';
 import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
@@ -32,11 +33,16 @@ const undated = (kind: EditRecordKind, eventId: string, text: string): OpenRecor
   participantIds: [],
 });
 /** All records of these kinds that the member can see and that aren't over, earliest first. */
-export function stillOpen({ store }: Service, { me, now }: Heard, kinds: EditRecordKind[]) {
+export function stillOpen(
+  { store }: Service,
+  { me, now, timeZone }: Heard,
+  kinds: EditRecordKind[],
+) {
   const isOver = ({ recordType, startsAt, allDay, timezone }: EventRow) =>
     recordType === 'EVENT' && (undoMomentOf(startsAt, !allDay, timezone) ?? now) < now;
   const records = store.events
     .ofFamily(me.familyId)
+    .map((row) => inZone(row, timeZone))
     .filter((row) => canSee(me, row) && row.status === 'CONFIRMED')
     .filter((row) => !row.completedAt && !isOver(row))
     .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'))

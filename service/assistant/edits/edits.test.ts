@@ -37,6 +37,32 @@ test.each<[string, string, Partial<CalendarEntry>]>([
   expect(record && { allDay: false, ...record }).toMatchObject(changed);
 });
 
+test.each(['Europe/Moscow', 'Asia/Vladivostok', 'America/New_York'])(
+  'a whole day from Moscow moves to the Saturday that is said in %s',
+  async (timezone) => {
+    await demo.anna.call(`POST ${FAMILY}/events`, {
+      requestKey: `app-${'0'.repeat(32)}`,
+      title: 'Экскурсия',
+      startsAt: '2025-03-05T21:00:00.000Z',
+      allDay: true,
+    });
+    await demo.anna.call('PATCH /families/members/self', { timezone });
+    const { id, eventId } = await offer('Перенеси экскурсию в четверг на субботу');
+    await demo.anna.act(id, { action: 'edit_apply', eventId });
+    expect(await named('Экскурсия')).toMatchObject([{ startsAt: '2025-03-07T21:00:00.000Z' }]);
+    await demo.anna.act(id, UNDO);
+    expect(await named('Экскурсия')).toMatchObject([{ startsAt: '2025-03-05T21:00:00.000Z' }]);
+  },
+);
+
+test('«накануне в 20:00», said later, becomes a reminder that still comes', async () => {
+  await moveClock('2025-03-03T18:00:00.000Z');
+  const { id, eventId } = await offer('Напоминай про стоматолога накануне в 20:00');
+  expect(await entryNow(id)).toMatchObject({ payload: { newOffsetsMin: [60] } });
+  await demo.anna.act(id, { action: 'edit_apply', eventId });
+  expect(await named('Стоматолог')).toMatchObject([{ reminderOffsetsMin: [60] }]);
+});
+
 test.each([
   ['one', ['CANCELLED', 'CONFIRMED', 'CONFIRMED', 'CONFIRMED']],
   ['series', ['CANCELLED', 'CANCELLED', 'CANCELLED', 'CANCELLED']],

@@ -1,5 +1,7 @@
 import { BULK_EDIT_LIMIT } from '@/contracts/chat/constants';
-import type { EditOfferPayload } from '@/contracts/chat/editOffers';
+import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
+import type { ReminderValue } from '@/contracts/reminders';
+import { remindersToSend } from '@/time/recordForm/timelyReminders';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
@@ -25,11 +27,20 @@ export function offerOf(heard: Heard, change: Change, meant: Meant): EditOfferPa
     hasExplicitTime: false,
     newOffsetsMin: null,
     ...change,
+    ...(change.newOffsetsMin && { newOffsetsMin: comingOf(change.newOffsetsMin, items, heard) }),
     candidates: items.slice(0, 3),
     timezone: heard.timeZone,
     ...(!isExact && { approximate: true }),
     ...(isBulk && { bulk: { items } }),
   };
+}
+
+/** «Накануне в 20:00» may be over: for a single record, only what still comes is offered. */
+function comingOf(asked: ReminderValue[], [only, another]: EditOfferCandidate[], heard: Heard) {
+  if (!only || another || only.seriesId) return asked;
+  const { startsAt, hasExplicitTime } = only;
+  const record = { startsAt, allDay: !hasExplicitTime, timezone: heard.timeZone };
+  return remindersToSend(asked, record, { now: heard.now, me: heard.me.profile }) ?? asked;
 }
 
 export const askAbout = (offer: EditOfferPayload): Reply => ({
