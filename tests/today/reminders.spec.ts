@@ -54,6 +54,20 @@ for (const [change, method, body] of [
   });
 }
 
+test('the notice of a snoozed reminder shows the record’s new name', async ({ page, service }) => {
+  const { anna } = await quietMonday(service);
+  const [id] = await comeDue(service, [{ title: 'Окулист' }]);
+  await page.clock.install();
+  const tamiro = await openToday(page, anna, 11);
+  await tamiro.answer('Напомнить через 30 минут').click();
+  await page.getByText('Напомню в 12:00 · Окулист').waitFor();
+
+  const ask = await askAsAnna(service);
+  await ask(`PATCH /events/${id}`, { title: 'Лор' });
+  await page.clock.fastForward(POLL_MS);
+  await expect(page.getByText('Напомню в 12:00 · Лор')).toBeVisible();
+});
+
 test('a connection error disappears once the connection is back', async ({ page, service }) => {
   const { anna } = await quietMonday(service);
   await comeDue(service, [PARCEL]);

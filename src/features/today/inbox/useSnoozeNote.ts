@@ -17,11 +17,12 @@ export function useSnoozeNote(reminders: readonly AppReminder[]) {
     if (note && note.dueAt > Date.now()) void refetch({ cancelRefetch: false });
   });
 
+  const record = note && dataUpdatedAt >= note.notedAt ? data : undefined;
   if (note) {
-    const record = dataUpdatedAt >= note.notedAt ? data : undefined;
     const failure = errorUpdatedAt >= note.notedAt ? error : null;
     const isOver = isMovedAway(note, reminders) || snoozeOutdated(note, record, failure);
     if (isOver) setNote(null);
   }
-  return { note, setNote };
+  // The record may have been renamed since.
+  return { note: note && { ...note, label: record?.title ?? note.label }, setNote };
 }
