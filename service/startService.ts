@@ -4,6 +4,7 @@ import { createAdaptorServer } from '@hono/node-server';
 import { createApp } from './app';
 import { answerUnanswered } from './assistant/hear';
 import { fillDemo } from './demo/demoFamily';
+import { markOlderLessons } from './records/olderLessons';
 import { createService } from './store/service';
 
 export type Options = {
@@ -31,6 +32,7 @@ export async function startService({
     service.store.transaction(() => fillDemo(service));
   }
 
+  service.store.transaction(() => markOlderLessons(service));
   answerUnanswered(service);
 
   const app = createApp(service, testSwitches);

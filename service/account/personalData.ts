@@ -5,6 +5,7 @@ import { decodeReminder } from '@/contracts/reminders';
 import { repeatPhrase } from '@/contracts/rules/repeats';
 import { canSee } from '../members/visibility';
 import { MESSAGE_TYPES } from '../messages/chatBook';
+import { repeatIdOf } from '../records/series';
 import { found } from '../store/refusal';
 import type { EventRow, MemberRow } from '../store/rows';
 import type { Service } from '../store/service';
@@ -77,7 +78,7 @@ export function personalData({ store, now }: Service, me: MemberRow): PersonalDa
       fromSeries: row.seriesId !== undefined,
     })),
     series: store.series.ofFamily(familyId).flatMap(({ id, repeat }) => {
-      const first = events.find((row) => row.seriesId === id);
+      const first = events.find((row) => repeatIdOf(row) === id);
       if (!first) return [];
       const endsOn = repeat.endsOn ? (`${repeat.endsOn}T00:00:00.000Z` as const) : null;
       return [

@@ -1,18 +1,31 @@
-import type { CreateRepeat, EventRepeat } from '@/contracts/calendar';
+import type { CreateRepeat, EventPatch, EventRepeat } from '@/contracts/calendar';
 import { normalizeWeekdays } from '@/contracts/rules/repeats';
+import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { isSameList } from '@/time/isSameList';
+import { firstRepeatDay } from '@/time/recordForm/repeats';
+import { isActive } from '@/time/recordTiming';
 import { addWallDays, dayKey, wallFromDayKey, wallWeekday } from '@/time/wallDate';
 import { canSee } from '../members/visibility';
 import type { EventRow, MemberRow, SeriesRow } from '../store/rows';
 import { newId } from '../store/secrets';
 import type { Service } from '../store/service';
-import { movedTo } from './movedRecord';
+import { onDay } from './movedRecord';
+import { usualOf, withOwnFields } from './ownFields';
 import { deleteRecord } from './records';
-import { dayOf, firstStart, laterOnes, lessonsAfter, plannedDayOf, startSeries } from './series';
-import { usualLesson } from './usualLesson';
+import {
+  another,
+  dayOf,
+  daysAfter,
+  laterOnes,
+  plannedDayOf,
+  repeatIdOf,
+  repeatOf,
+  startSeries,
+} from './series';
+import { timelyRecord } from './timelyRecord';
 
 /** A record before the edit, and with the edit's other changes applied. */
-type Edit = { before: EventRow; edited: EventRow; isForSeries: boolean };
+type Edit = { before: EventRow; edited: EventRow };
 
 /** Adds, changes or ends the repeat from this record on. */
 export function changeRepeat(
@@ -25,7 +38,7 @@ export function changeRepeat(
   const { before, edited } = edit;
   const isEvent = edited.recordType === 'EVENT';
   const repeat = wish && { ...wish, cadence: null };
-  const series = before.seriesId ? store.series.get(before.seriesId) : undefined;
+  const series = repeatOf(service, before);
   if (series && repeat && isEvent) return replan(service, me, edit, series, repeat);
 
   if (series) {
@@ -34,81 +47,111 @@ export function changeRepeat(
     }
     // Ends on the lesson's own day, or resuming the repeat would add a second lesson to it.
     const day = plannedDayOf(before);
-    endSeries(service, series, isEvent ? day : dayBefore(day));
+    endSeries(service, series, isEvent ? day : addDays(day, -1));
   }
-  const { seriesId: _series, plannedDay: _day, ...alone } = edited;
+  const { seriesId: _series, repeatId: _repeat, usual: _usual, ...alone } = edited;
   return repeat ? startSeries(service, alone, repeat) : store.events.put(alone);
 }
 
-/**
- * Days that the new repeat shares with the old one stay as they are: a cancelled lesson stays
- * cancelled, a moved one moved, a deleted one deleted.
- */
+/** Changes the repeat of an event and of those that follow it. */
 function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, repeat: EventRepeat) {
   const { store } = service;
   const { before, edited } = edit;
-  const from = plannedDayOf(before);
-  const others = store.events.where('seriesId', old.id).filter(({ id }) => id !== edited.id);
-  const seen = others.filter((other) => canSee(me, other));
-
-  // Other weekdays start a new series, so that earlier lessons keep their old repeat.
+  const { seriesId = old.id } = before;
   const keepsDays = hasSameDays(old.repeat, repeat);
-  if (!keepsDays) endSeries(service, old, dayBefore(from));
-  const { id: seriesId } = store.series.put({ ...old, id: keepsDays ? old.id : newId(), repeat });
-  const placed = keepsDays
-    ? settled(service, edit, old.repeat, repeat)
-    : fitted(service, edited, repeat);
-  const first = store.events.put({ ...placed, seriesId });
+  if (keepsDays && old.repeat.endsOn === repeat.endsOn) return sentAgain(service, edit);
 
-  const taken = new Set(daysOf(first));
-  for (const other of others) {
-    if (canSee(me, other) && plannedDayOf(other) >= from) {
-      const isDoubled = !keepsDays && dayOf(other) === dayOf(first);
-      const belongs = keepsDays
-        ? daysOf(other).some((day) => isWithin(repeat, day))
-        : daysOf(other).some((day) => falls(repeat, day));
-      if (isDoubled || !belongs) {
-        drop(service, me, other);
-        continue;
-      }
-      store.events.put({ ...other, seriesId });
+  const from = plannedDayOf(before);
+  const later = store.events
+    .where('seriesId', seriesId)
+    .filter((one) => one.id !== edited.id && canSee(me, one))
+    .filter((one) => repeatIdOf(one) === old.id && plannedDayOf(one) >= from);
+
+  // If the weekdays change, earlier lessons keep the old repeat.
+  const renewed = keepsDays ? {} : { repeatId: newId() };
+  if (!keepsDays) endSeries(service, old, addDays(from, -1));
+  store.series.put({ ...old, id: renewed.repeatId ?? old.id, repeat });
+
+  // If its weekday is given up, the lesson goes to the next new one, and takes the place of a usual
+  // lesson there. If none of the old weekdays is left, all others go along.
+  const isGivenUp = !keepsDays && !isOn(repeat, from);
+  const to = isGivenUp ? nextDayOf(repeat, dayOf(edited)) : from;
+  const distance = isNewTimetable(service, before, repeat) ? daysBetween(from, to) : 0;
+  const first = store.events.put({ ...onNewDay(service, edited, to), ...renewed });
+  const following = later.flatMap((lesson) => {
+    const day = addDays(plannedDayOf(lesson), distance);
+    const isPlanned = isOn(repeat, day) && isWithin(repeat, day);
+    const isReplaced = isGivenUp && day === to && isActive(lesson) && !lesson.usual;
+    const staysApart = isApart(lesson) && isWithin(repeat, dayOf(lesson));
+    if (isPlanned ? isReplaced : !staysApart) {
+      drop(service, me, lesson);
+      return [];
     }
-    for (const day of daysOf(other)) taken.add(day);
-  }
+    const moved = isPlanned ? onNewDay(service, lesson, day, isApart(lesson)) : lesson;
+    return store.events.put({ ...moved, ...renewed });
+  });
 
-  // If none of the old weekdays is left, it is a new timetable, and its lessons look like the
-  // edited one.
-  const isNew = !repeat.weekdays.some((weekday) => old.repeat.weekdays.includes(weekday));
-  const model = (!isNew && !edit.isForSeries && usualLesson([before, ...seen])) || first;
-  const lessons = lessonsAfter(
-    service,
-    { ...model, seriesId, plannedDay: plannedDayOf(first), status: 'CONFIRMED' },
-    repeat,
-  );
-  for (const lesson of lessons) {
-    const day = dayOf(lesson);
-    const wasLaidOut = day >= from && !old.repeat.cadence && falls(old.repeat, day);
-    if (!wasLaidOut && !taken.has(day))
-      store.events.put({ ...lesson, remindFrom: first.updatedAt });
-  }
+  const hadLessons = daysAfter(service, usualOf(before), old.repeat, from);
+  addLessons(service, [first, ...following], repeat, {
+    after: to,
+    // What had a lesson and has none now was deleted by somebody.
+    except: hadLessons.map((day) => addDays(day, distance)),
+  });
   return first;
 }
 
-/**
- * Moves the record to the repeat's first day. A lesson that was moved to another day stays there if
- * its planned day belongs to the repeat.
- */
-function fitted(service: Service, lesson: EventRow, repeat: EventRepeat): EventRow {
-  if (!repeatsOn(repeat, dayOf(lesson)) && repeatsOn(repeat, plannedDayOf(lesson))) return lesson;
-  const { plannedDay: _, ...placed } = lesson;
-  const start = firstStart(service, placed, repeat);
-  return start ? movedTo(placed, start) : lesson;
+/** Adds lessons on days that have none. */
+function addLessons(
+  service: Service,
+  lessons: [EventRow, ...EventRow[]],
+  repeat: EventRepeat,
+  { after, except }: { after: string; except: string[] },
+) {
+  const { store } = service;
+  const [edited] = lessons;
+  const taken = store.events
+    .where('seriesId', edited.seriesId ?? '')
+    .flatMap((one) => [dayOf(one), plannedDayOf(one)]);
+  for (const day of daysAfter(service, usualOf(edited), repeat, after)) {
+    if (taken.includes(day) || except.includes(day)) continue;
+    const model = { ...usualOn(day, lessons), remindFrom: edited.updatedAt };
+    store.events.put(another(service, model, day));
+  }
 }
 
-/** A retry after a lost response still names the day from which `fitted` has moved the record. */
-function settled(service: Service, { before, edited }: Edit, old: EventRepeat, next: EventRepeat) {
-  const start = old.endsOn === next.endsOn && firstStart(service, edited, next);
-  return start && start === before.startsAt ? movedTo(edited, start) : edited;
+/**
+ * The app sends a repeat only if it has changed. So this is a retry after a lost response, and it
+ * still names the day from which the lesson has moved on.
+ */
+function sentAgain({ store }: Service, { before, edited }: Edit): EventRow {
+  const { startsAt, endsAt, allDay } = before;
+  return store.events.put(withOwnFields({ ...edited, startsAt, endsAt, allDay }, usualOf(edited)));
+}
+
+/** The lesson on another day of the series. In the calendar, it may stay where it is. */
+function onNewDay(service: Service, lesson: EventRow, day: string, stays = false): EventRow {
+  if (day === plannedDayOf(lesson)) return lesson;
+  const remindFrom = service.now().toISOString();
+  const moved = stays ? lesson : timelyRecord(service, { ...onDay(lesson, day), remindFrom });
+  return withOwnFields(moved, onDay(usualOf(lesson), day));
+}
+
+/** Whether it was moved to another day by hand, or is something else, such as a concert at noon. */
+const isApart = (lesson: EventRow) =>
+  dayOf(lesson) !== plannedDayOf(lesson) || Boolean(lesson.usual?.title && lesson.usual.startsAt);
+
+/**
+ * A new lesson looks like the one before it, without what that one has of its own. It is hidden only
+ * if all of them are.
+ */
+function usualOn(day: string, lessons: [EventRow, ...EventRow[]]): EventRow {
+  const open = lessons
+    .filter((one) => isActive(one) && one.visibility === 'FAMILY')
+    .sort((a, b) => plannedDayOf(a).localeCompare(plannedDayOf(b)));
+  const model = open.findLast((one) => plannedDayOf(one) < day) ?? open[0];
+  if (model) return usualOf(model);
+  const [edited] = lessons;
+  return { ...usualOf(edited), visibility: edited.visibility, status: 'CONFIRMED' };
 }
 
 /** Deletes a later lesson. Its purchases stay on the list, because nobody was asked about them. */
@@ -123,16 +166,24 @@ function drop(service: Service, me: MemberRow, row: EventRow) {
 const endSeries = ({ store }: Service, series: SeriesRow, endsOn: string) =>
   store.series.put({ ...series, repeat: { ...series.repeat, endsOn } });
 
-const dayBefore = (day: string) => dayKey(addWallDays(wallFromDayKey(day), -1));
-
-const daysOf = (lesson: EventRow) => [dayOf(lesson), plannedDayOf(lesson)];
-
-const hasSameDays = (old: EventRepeat, next: EventRepeat) =>
+const hasSameDays = (old: EventRepeat, next: CreateRepeat) =>
   !old.cadence && isSameList(normalizeWeekdays(old.weekdays), normalizeWeekdays(next.weekdays));
 
-const repeatsOn = ({ weekdays }: EventRepeat, day: string) =>
+const isOn = ({ weekdays }: EventRepeat, day: string) =>
   weekdays.includes(wallWeekday(wallFromDayKey(day)));
 
 const isWithin = ({ endsOn }: EventRepeat, day: string) => !endsOn || day <= endsOn;
 
-const falls = (repeat: EventRepeat, day: string) => repeatsOn(repeat, day) && isWithin(repeat, day);
+const addDays = (day: string, count: number) => dayKey(addWallDays(wallFromDayKey(day), count));
+
+const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / MS_PER_DAY;
+
+const nextDayOf = ({ weekdays }: EventRepeat, day: string) =>
+  dayKey(firstRepeatDay(wallFromDayKey(day), weekdays));
+
+/** Whether a lesson gets a repeat with none of the old weekdays. */
+export function isNewTimetable(service: Service, lesson: EventRow, next: EventPatch['repeat']) {
+  const old = repeatOf(service, lesson)?.repeat;
+  if (!old || !next || lesson.recordType === 'TASK') return false;
+  return !next.weekdays.some((weekday) => old.weekdays.includes(weekday));
+}

@@ -154,23 +154,22 @@ test('a lesson already moved to one of the new weekdays is not duplicated there'
   expect(await timetable()).toEqual([...usual(6), '13 09:00–10:00', ...usual(20)]);
 });
 
-test.each([null, { ...MONDAYS, weekdays: [4] }])(
-  'purchases for a removed lesson stay on the list when the repeat becomes %o',
-  async (repeat) => {
-    const [first, second] = await fourMondays();
-    await edit(second, { title: 'Хоровод' });
-    await demo.anna.ask('Купить ленты к хороводу');
-    const ribbons = async () =>
-      ((await call('GET /purchases')).purchases as Purchase[]).find(
-        ({ title }) => title === 'Ленты',
-      );
-    expect(await ribbons()).toMatchObject({ forRecord: { eventId: second?.id } });
-    await edit(first, { repeat });
-    expect(await ribbons()).toMatchObject({ forRecord: null });
-  },
-);
+test.each<[object | null, string]>([
+  [null, 'stay on the list'],
+  [{ ...MONDAYS, weekdays: [4] }, 'go along to its new day'],
+])('when the repeat becomes %o, purchases for a later lesson %s', async (repeat) => {
+  const [first, second] = await fourMondays();
+  await edit(second, { title: 'Хоровод' });
+  await demo.anna.ask('Купить ленты к хороводу');
+  const ribbons = async () =>
+    ((await call('GET /purchases')).purchases as Purchase[]).find(({ title }) => title === 'Ленты');
+  const forSecond = { eventId: second?.id };
+  expect(await ribbons()).toMatchObject({ forRecord: forSecond });
+  await edit(first, { repeat });
+  expect(await ribbons()).toMatchObject({ forRecord: repeat && forSecond });
+});
 
-test('a series edit overwrites the participants of later lessons only if it changes them', async () => {
+test('a series edit changes who comes to later lessons, but not who stands in for once', async () => {
   const [first, , third] = await fourMondays();
   const people = async () => (await choirs()).map(({ participantIds }) => participantIds.join());
   await edit(third, { participantIds: ['demo-anna'] });
@@ -178,7 +177,59 @@ test('a series edit overwrites the participants of later lessons only if it chan
   expect(await people()).toEqual(['demo-leva', 'demo-leva', 'demo-anna', 'demo-leva']);
 
   await edit(first, { participantIds: [], seriesScope: 'series' });
-  expect(await people()).toEqual(['', '', '', '']);
+  expect(await people()).toEqual(['', '', 'demo-anna', '']);
+});
+
+/** «10 17:00–18:00 Хор: Ноты» */
+const described = async () => {
+  const lines = await timetable();
+  return (await choirs()).map(({ title, location, description }, index) =>
+    [lines[index], title, location, description].filter(Boolean).join(' '),
+  );
+};
+
+test('a series edit leaves what was changed by hand in a later lesson', async () => {
+  const [first, second, third, last] = await fourMondays();
+  await edit(second, { description: 'Ноты' });
+  await edit(third, { startsAt: march(17, '19:00'), seriesScope: 'one' });
+  await edit(last, { location: 'Клуб' });
+  const patch = { startsAt: march(3, '16:00'), description: 'Форма', location: 'Школа' };
+  await edit(first, { ...patch, seriesScope: 'series' });
+  expect(await described()).toEqual([
+    '3 16:00–17:00 Хор Школа Форма',
+    '10 16:00–17:00 Хор Школа Ноты',
+    '17 19:00–20:00 Хор Школа Форма',
+    '24 16:00–17:00 Хор Клуб Форма',
+  ]);
+});
+
+test('lessons move to another weekday with their notes, and a concert stays', async () => {
+  const [first, second, third, last] = await fourMondays();
+  await edit(second, { description: 'Ноты' });
+  await call(`POST /events/${third?.id}/cancel`, { scope: 'one' });
+  await edit(last, { title: 'Хор: концерт', startsAt: march(24, '12:00'), seriesScope: 'one' });
+  await edit(first, {
+    startsAt: march(5),
+    seriesScope: 'one',
+    repeat: { weekdays: [3], endsOn: '2025-04-02' },
+  });
+  expect(await described()).toEqual([
+    '5 17:00–18:00 Хор',
+    '12 17:00–18:00 Хор Ноты',
+    '19 17:00–18:00 × Хор',
+    '24 12:00–13:00 Хор: концерт',
+    '2 17:00–18:00 Хор',
+  ]);
+});
+
+test.each([
+  ['one lesson is hidden', [3], 'FAMILY'],
+  ['all lessons are hidden, one by one', [0, 1, 2, 3], 'PRIVATE'],
+])('if %s, new ones are as visible as the others', async (_, hidden, visibility) => {
+  const lessons = await fourMondays();
+  for (const index of hidden) await edit(lessons[index], { visibility: 'PRIVATE' });
+  await edit(lessons[0], { repeat: PROLONGED });
+  expect((await choirs()).at(-1)).toMatchObject({ startsAt: march(31), visibility });
 });
 
 test('adding a repeat moves a single event to the first day of the repeat', async () => {

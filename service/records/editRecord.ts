@@ -1,16 +1,15 @@
 import type { EventPatch } from '@/contracts/calendar';
-import { timeOfInstant } from '@/time/recordForm/wallTime';
-import { wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
 import { refuseHiding } from '../members/visibility';
 import { tellAssigned, tellChanged, tellOverlap } from '../messages/familyNews';
 import { Refusal } from '../store/refusal';
 import type { EventRow, MemberRow } from '../store/rows';
 import type { Service } from '../store/service';
-import { changeRepeat } from './changeRepeat';
+import { changeRepeat, isNewTimetable } from './changeRepeat';
 import { hideOrShowPurchases } from './hiddenPurchases';
-import { movedTo } from './movedRecord';
+import { movedTo, onDay } from './movedRecord';
+import { usualOf, withOwnFields } from './ownFields';
 import { idsAmong, inFull, isLockedFor, STARS_ARE_FOR_ADULTS } from './records';
-import { laterOnes, plannedDayOf } from './series';
+import { dayOf, laterOnes } from './series';
 import { setDone } from './taskDone';
 import { timelyRecord } from './timelyRecord';
 
@@ -21,7 +20,6 @@ import { timelyRecord } from './timelyRecord';
 function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   const { done: _done, seriesScope: _scope, repeat: _repeat, ...fields } = patch;
   const next = { ...row, ...fields, updatedAt: service.now().toISOString() };
-  if (row.seriesId && row.recordType === 'EVENT') next.plannedDay = plannedDayOf(row);
   next.startsAt = inFull(next.startsAt);
   next.endsAt = inFull(next.endsAt);
   next.location ||= null;
@@ -58,19 +56,25 @@ function refuseImpossible(
 }
 
 /**
- * What an edit of one lesson changes in a later one: the time, but on the later lesson's own day.
+ * What an edit of one lesson changes in a later one: the time, but on the later lesson's own day,
+ * and nothing that was changed by hand in the later one.
  */
 function patchFor(other: EventRow, lesson: EventRow, patch: EventPatch): EventPatch {
-  const { startsAt, endsAt: _end, participantIds, ...shared } = patch;
+  const { startsAt, endsAt, participantIds, ...shared } = patch;
+  const fields: EventPatch = shared;
   // If the edit doesn't change the people, the later lesson keeps its own: somebody may stand in
   // for one evening.
-  const isRecast = participantIds && !isSameSet(participantIds, lesson.participantIds);
-  const fields = isRecast ? { ...shared, participantIds } : shared;
-  if (!startsAt || !other.startsAt) return fields;
-  const timeZone = lesson.timezone;
-  const day = wallOfInstant(other.startsAt, { timeZone });
-  const start = wallDateTimeToUtc(day, timeOfInstant(startsAt, timeZone), timeZone);
-  return start ? { ...fields, startsAt: start.toISOString() } : fields;
+  if (participantIds && !isSameSet(participantIds, lesson.participantIds)) {
+    fields.participantIds = participantIds;
+  }
+  if (startsAt && other.startsAt) {
+    const moved = onDay({ ...lesson, startsAt, endsAt: endsAt ?? null }, dayOf(other));
+    fields.startsAt = moved.startsAt;
+    if (endsAt !== undefined) fields.endsAt = moved.endsAt;
+  }
+  const own = Object.keys(other.usual ?? {});
+  if (own.includes('startsAt')) own.push('allDay');
+  return Object.fromEntries(Object.entries(fields).filter(([field]) => !own.includes(field)));
 }
 
 const isSameSet = (a: string[], b: string[]) => a.toSorted().join() === b.toSorted().join();
@@ -93,8 +97,31 @@ function refuseChild(me: MemberRow, row: EventRow, patch: EventPatch) {
   }
 }
 
+/** Edits the record and, if the edit is for them as well, those that follow in its series. */
+function editWithFollowing(
+  service: Service,
+  me: MemberRow,
+  row: EventRow,
+  patch: EventPatch,
+): EventRow {
+  const save = (before: EventRow, after: EventRow, usual: EventRow) => {
+    const saved = service.store.events.put(withOwnFields(after, usual));
+    if (saved.visibility !== before.visibility) hideOrShowPurchases(service, saved);
+    return saved;
+  };
+  const edited = patched(service, row, patch);
+  // «Теперь по средам в 18» is for all of them, although the app doesn't ask.
+  const isForAll = patch.seriesScope === 'series' || isNewTimetable(service, row, patch.repeat);
+  if (!isForAll) return save(row, edited, usualOf(row));
+
+  const follow = (one: EventRow) => patched(service, one, patchFor(one, row, patch));
+  for (const other of laterOnes(service, me, row)) {
+    save(other, follow(other), follow(usualOf(other)));
+  }
+  return save(row, edited, follow(usualOf(row)));
+}
+
 export function editRecord(service: Service, me: MemberRow, row: EventRow, wish: EventPatch) {
-  const { store } = service;
   refuseChild(me, row, wish);
   refuseHiding(me, row, wish);
   const { participantIds } = wish;
@@ -102,18 +129,9 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
     ? { ...wish, participantIds: idsAmong(service, me, participantIds) }
     : wish;
 
-  const isForSeries = patch.seriesScope === 'series';
-  const followers = isForSeries ? laterOnes(service, me, row) : [];
-  let edited = store.events.put(patched(service, row, patch));
-  for (const other of followers) {
-    store.events.put(patched(service, other, patchFor(other, row, patch)));
-  }
-  if (patch.visibility) {
-    const changed = [row, ...followers].filter((one) => one.visibility !== patch.visibility);
-    hideOrShowPurchases(service, changed);
-  }
+  let edited = editWithFollowing(service, me, row, patch);
   if (patch.repeat !== undefined) {
-    edited = changeRepeat(service, me, { before: row, edited, isForSeries }, patch.repeat);
+    edited = changeRepeat(service, me, { before: row, edited }, patch.repeat);
   }
   if (patch.done !== undefined) edited = setDone(service, me, edited, patch.done);
 

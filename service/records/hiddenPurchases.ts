@@ -18,10 +18,8 @@ export function likeItsRecord({ store }: Service, purchase: PurchaseRow): Purcha
     : purchase;
 }
 
-/** Called for records whose visibility has changed. */
-export function hideOrShowPurchases(service: Service, records: EventRow[]) {
+/** Called when the record's visibility has changed. */
+export function hideOrShowPurchases(service: Service, { id }: EventRow) {
   const { purchases } = service.store;
-  for (const { id } of records) {
-    for (const one of purchases.where('eventId', id)) purchases.put(likeItsRecord(service, one));
-  }
+  for (const one of purchases.where('eventId', id)) purchases.put(likeItsRecord(service, one));
 }

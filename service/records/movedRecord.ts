@@ -6,6 +6,8 @@ import {
   type Instant,
   MS_PER_DAY,
 } from '@/contracts/rules/zonedTime';
+import { timeOfInstant } from '@/time/recordForm/wallTime';
+import { wallDateTimeToUtc, wallFromDayKey } from '@/time/wallDate';
 import type { EventRow } from '../store/rows';
 
 const dayNumber = (instant: string, zone: string) => {
@@ -26,6 +28,15 @@ export function movedTo(row: EventRow, start: string): EventRow {
   const length = Date.parse(endsAt) - Date.parse(startsAt);
   const newEnd = sameClock || new Date(Date.parse(start) + length);
   return { ...row, startsAt: start, endsAt: newEnd.toISOString() };
+}
+
+/** The record at its time of day on another day, such as 2025-03-05. */
+export function onDay(row: EventRow, day: string): EventRow {
+  const { startsAt, timezone } = row;
+  if (!startsAt) return row;
+  const time = timeOfInstant(startsAt, timezone);
+  const start = wallDateTimeToUtc(wallFromDayKey(day), time, timezone);
+  return start ? movedTo(row, start.toISOString()) : row;
 }
 
 /** The clock time of `time`, on the day of `day`. Null if the clocks skip it. */

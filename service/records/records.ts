@@ -14,7 +14,7 @@ import { Refusal } from '../store/refusal';
 import type { EventRow, MemberRow } from '../store/rows';
 import { newId } from '../store/secrets';
 import type { Service } from '../store/service';
-import { laterOnes, startSeries } from './series';
+import { laterOnes, repeatOf, startSeries } from './series';
 
 // Creating, cancelling and deleting calendar records, for the app and for the assistant.
 
@@ -28,11 +28,13 @@ type Wish = Omit<z.output<typeof createEventRequestSchema>, 'requestKey' | 'repe
 export const findRecord = ({ store }: Service, me: MemberRow, id: string): EventRow =>
   seenBy(me, store.events.get(id), 'Такой записи нет — может, её удалили');
 
-export function detailOf({ store }: Service, me: MemberRow, row: EventRow): CalendarEntryDetail {
-  const purchases = store.purchases.where('eventId', row.id).filter((one) => canSee(me, one));
+export function detailOf(service: Service, me: MemberRow, row: EventRow): CalendarEntryDetail {
+  const purchases = service.store.purchases
+    .where('eventId', row.id)
+    .filter((one) => canSee(me, one));
   return {
     ...row,
-    repeat: (row.seriesId && store.series.get(row.seriesId)?.repeat) || null,
+    repeat: repeatOf(service, row)?.repeat ?? null,
     purchases: purchases.slice(0, MAX_RECORD_PURCHASES),
   };
 }

@@ -15,7 +15,8 @@ import { canSee } from '../members/visibility';
 import type { EventRow, MemberRow } from '../store/rows';
 import { newId } from '../store/secrets';
 import type { Service } from '../store/service';
-import { movedTo } from './movedRecord';
+import { movedTo, onDay } from './movedRecord';
+import { usualOf } from './ownFields';
 import { timelyRecord } from './timelyRecord';
 
 // A repeating event is stored as one record for each day. A repeating task is a single record: once
@@ -40,25 +41,38 @@ export function firstStart({ now }: Service, record: EventRow, repeat: EventRepe
   return firstOccurrenceFrom(ruleOf(repeat, record), from, timezone)?.toISOString();
 }
 
-/** Copies of this lesson for all later days of the repeat, counted from its planned day. */
-export function lessonsAfter(service: Service, lesson: EventRow, repeat: EventRepeat): EventRow[] {
-  const { plannedDay: _, ...model } = lesson;
-  const { timezone } = lesson;
-  const after = dayRange(wallFromDayKey(plannedDayOf(lesson)), { timeZone: timezone }).from;
+/** The days of the repeat after the given one. */
+export function daysAfter(
+  service: Service,
+  lesson: EventRow,
+  repeat: EventRepeat,
+  day = dayOf(lesson),
+): string[] {
+  const { timezone: timeZone } = lesson;
+  const after = dayRange(wallFromDayKey(day), { timeZone }).from;
   const horizon = service.now().getTime() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY;
-  return occurrencesAfter(ruleOf(repeat, lesson), after, horizon, timezone).map((start) =>
-    timelyRecord(service, {
-      ...movedTo(model, start.toISOString()),
-      id: newId(),
-      requestKey: null,
-    }),
+  return occurrencesAfter(ruleOf(repeat, lesson), after, horizon, timeZone).map((start) =>
+    dayKeyOfInstant(start, { timeZone }),
   );
 }
+
+/** A new lesson like this one. */
+export const another = (service: Service, lesson: EventRow, day: string): EventRow =>
+  timelyRecord(service, { ...onDay(lesson, day), id: newId(), requestKey: null });
 
 export const dayOf = ({ startsAt, createdAt, timezone }: EventRow) =>
   dayKeyOfInstant(startsAt ?? createdAt, { timeZone: timezone });
 
-export const plannedDayOf = (lesson: EventRow) => lesson.plannedDay ?? dayOf(lesson);
+/** The day of the series to which a lesson belongs, wherever it has been moved. */
+export const plannedDayOf = (lesson: EventRow) => dayOf(usualOf(lesson));
+
+/** Lessons of one series may have different repeats, if its weekdays were changed from some day on. */
+export const repeatIdOf = ({ seriesId, repeatId = seriesId }: EventRow) => repeatId;
+
+export function repeatOf({ store }: Service, row: EventRow) {
+  const id = repeatIdOf(row);
+  return id === undefined ? undefined : store.series.get(id);
+}
 
 /** Makes the record the first of a series, on the repeat's first day. */
 export function startSeries(service: Service, record: EventRow, repeat: EventRepeat): EventRow {
@@ -78,7 +92,9 @@ export function startSeries(service: Service, record: EventRow, repeat: EventRep
     }),
   );
   if (first.recordType === 'EVENT') {
-    for (const lesson of lessonsAfter(service, first, kept)) store.events.put(lesson);
+    for (const day of daysAfter(service, first, kept)) {
+      store.events.put(another(service, first, day));
+    }
   }
   if (first.completedAt) bringNext(service, first, first.completedAt);
   return first;
@@ -120,7 +136,7 @@ export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
  */
 export function bringAfterMissed(service: Service, missed: EventRow) {
   const { startsAt, timezone } = missed;
-  const repeat = repeatOf(service, missed);
+  const repeat = repeatOf(service, missed)?.repeat;
   if (!startsAt || !repeat) return;
   const today = dayStart(getZonedParts(service.now(), timezone), timezone) ?? service.now();
   const passed = occurrencesAfter(ruleOf(repeat, missed), startsAt, toMs(today) - 1, timezone);
@@ -129,12 +145,9 @@ export function bringAfterMissed(service: Service, missed: EventRow) {
   addTurn(service, missed, came, came);
 }
 
-const repeatOf = ({ store }: Service, { seriesId }: EventRow) =>
-  seriesId ? store.series.get(seriesId)?.repeat : undefined;
-
 function addTurn(service: Service, last: EventRow, from: Date, came: Date) {
   const { timezone } = last;
-  const repeat = repeatOf(service, last);
+  const repeat = repeatOf(service, last)?.repeat;
   if (!repeat) return;
   const start = firstOccurrenceFrom(ruleOf(repeat, last), getZonedParts(from, timezone), timezone);
   if (!start) return;

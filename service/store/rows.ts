@@ -125,11 +125,15 @@ export type EventRow = Row &
     checkRequestedById: string | null;
     /** The done record that this turn of a repeating task follows. */
     followsId: string | null;
-    /** The day of the series to which an edited lesson belongs, wherever it has been moved. */
+    /** What the series has in place of that which was changed by hand in this lesson. */
+    usual?: Partial<CalendarEntry>;
+    /** The id of its repeat, if the series began on other weekdays. */
+    repeatId?: string;
+    /** In lessons that were edited before `usual` existed: their day of the series. */
     plannedDay?: string;
   };
 
-/** The rule of a repeating record. Its id is the `seriesId` of the occurrences. */
+/** The rule of a repeating record. Its id is the `repeatId` of the occurrences, or `seriesId`. */
 export type SeriesRow = Row & { repeat: EventRepeat };
 
 export type ReminderRow = Row & {
