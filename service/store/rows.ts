@@ -125,7 +125,7 @@ export type EventRow = Row &
     checkRequestedById: string | null;
     /** The done record that this turn of a repeating task follows. */
     followsId: string | null;
-    /** What the series has in place of that which was changed by hand in this lesson. */
+    /** The series' values of the fields that were changed by hand in this lesson alone. */
     usual?: Partial<CalendarEntry>;
     /** The id of its repeat, if the series began on other weekdays. */
     repeatId?: string;
@@ -133,7 +133,7 @@ export type EventRow = Row &
     plannedDay?: string;
   };
 
-/** The rule of a repeating record. Its id is the `repeatId` of the occurrences, or `seriesId`. */
+/** The rule of a repeating record. Its id is the `repeatId` of its records, or else `seriesId`. */
 export type SeriesRow = Row & { repeat: EventRepeat };
 
 export type ReminderRow = Row & {

@@ -65,6 +65,8 @@ export function weeklyLessons(first: Look, weekdays: Weekdays, end: number) {
     lessons = lessons.filter((one) => {
       const { usual, own, fate } = one;
       if (dayOf(usual) < from) return true;
+      // A concert that had been left on a former weekday has no day to be kept free.
+      if (fate === 'deleted' && !isOn(old, dayOf(usual))) return false;
       const { start } = lookOf(one);
       const isEdited = one === lesson;
       const day = isEdited ? to : dayOf(usual) + (isNew ? to - from : 0);
@@ -92,7 +94,7 @@ export function weeklyLessons(first: Look, weekdays: Weekdays, end: number) {
       if (lessons.some(({ usual }) => dayOf(usual) === day)) continue;
       const before = lessons
         .filter(({ fate, usual }) => fate === 'takes place' && dayOf(usual) < day)
-        .reduce((a, b) => (a.usual.start > b.usual.start ? a : b));
+        .reduce((a, b) => (dayOf(a.usual) > dayOf(b.usual) ? a : b));
       // If another lesson was moved to this day, there is no second one.
       const isTaken = inCalendar().some((one) => dayOf(lookOf(one)) === day);
       const usual = { ...before.usual, ...startAt(day, hourOf(before.usual)) };
