@@ -5,7 +5,7 @@ import { decodeReminder } from '@/contracts/reminders';
 import { repeatPhrase } from '@/contracts/rules/repeats';
 import { canSee } from '../members/visibility';
 import { MESSAGE_TYPES } from '../messages/chatBook';
-import { repeatIdOf } from '../records/series';
+import { repeatIdOf } from '../records/repeatRule';
 import { found } from '../store/refusal';
 import type { EventRow, MemberRow } from '../store/rows';
 import type { Service } from '../store/service';

@@ -12,16 +12,8 @@ import type { Service } from '../store/service';
 import { onDay } from './movedRecord';
 import { usualOf, withOwnFields } from './ownFields';
 import { deleteRecord } from './records';
-import {
-  another,
-  dayOf,
-  daysAfter,
-  laterOnes,
-  plannedDayOf,
-  repeatIdOf,
-  repeatOf,
-  startSeries,
-} from './series';
+import { repeatIdOf, repeatOf } from './repeatRule';
+import { another, dayOf, daysAfter, laterOnes, plannedDayOf, startSeries } from './series';
 import { timelyRecord } from './timelyRecord';
 
 /** A record before the edit, and with the edit's other changes applied. */

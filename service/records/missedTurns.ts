@@ -3,7 +3,7 @@ import { adultsOf } from '../members/relatives';
 import type { EventRow } from '../store/rows';
 import type { Service } from '../store/service';
 import { deleteRecord } from './records';
-import { bringAfterMissed, turnAfter } from './series';
+import { bringAfterMissed, turnAfter } from './turns';
 
 // A pill that nobody has ticked today is due again tomorrow. So the next turn of a repeating task
 // comes when the day of the last one is over, and the missed one stays beside it until the next day.

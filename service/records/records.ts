@@ -14,7 +14,8 @@ import { Refusal } from '../store/refusal';
 import type { EventRow, MemberRow } from '../store/rows';
 import { newId } from '../store/secrets';
 import type { Service } from '../store/service';
-import { laterOnes, repeatOf, startSeries } from './series';
+import { repeatOf } from './repeatRule';
+import { laterOnes, startSeries } from './series';
 
 // Creating, cancelling and deleting calendar records, for the app and for the assistant.
 

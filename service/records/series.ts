@@ -1,14 +1,7 @@
 import type { EventRepeat } from '@/contracts/calendar';
 import { MAX_CALENDAR_HORIZON_DAYS } from '@/contracts/constants';
-import { firstOccurrenceFrom, occurrencesAfter, type SeriesRule } from '@/contracts/rules/repeats';
-import {
-  dayStart,
-  getZonedParts,
-  type Instant,
-  MS_PER_DAY,
-  nextDayStartOf,
-  toMs,
-} from '@/contracts/rules/zonedTime';
+import { firstOccurrenceFrom, occurrencesAfter } from '@/contracts/rules/repeats';
+import { getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { isActive } from '@/time/recordTiming';
 import { dayKeyOfInstant, dayRange, wallFromDayKey } from '@/time/wallDate';
 import { canSee } from '../members/visibility';
@@ -17,25 +10,17 @@ import { newId } from '../store/secrets';
 import type { Service } from '../store/service';
 import { movedTo, onDay } from './movedRecord';
 import { usualOf } from './ownFields';
+import { ruleOf } from './repeatRule';
 import { timelyRecord } from './timelyRecord';
+import { bringNext } from './turns';
 
-// A repeating event is stored as one record for each day. A repeating task is a single record: once
-// it is done, a new one is created for its next day.
+// A repeating event is stored as one record for each day, its lessons. Of a repeating task, only the
+// turn that is due has a record: see `turns.ts`.
 
 const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 
-function ruleOf(repeat: EventRepeat, { startsAt, allDay, timezone }: EventRow): SeriesRule {
-  const start = startsAt && !allDay ? getZonedParts(startsAt, timezone) : null;
-  return {
-    weekdays: repeat.weekdays,
-    cadence: repeat.cadence,
-    endsOn: repeat.endsOn ? dayStart(wallFromDayKey(repeat.endsOn), timezone) : null,
-    timeMinutes: start && start.hour * 60 + start.minute,
-  };
-}
-
 /** The start on the repeat's first day, counted from the record's own day. */
-export function firstStart({ now }: Service, record: EventRow, repeat: EventRepeat) {
+function firstStart({ now }: Service, record: EventRow, repeat: EventRepeat) {
   const { startsAt, timezone } = record;
   const from = getZonedParts(startsAt ?? now(), timezone);
   return firstOccurrenceFrom(ruleOf(repeat, record), from, timezone)?.toISOString();
@@ -65,14 +50,6 @@ export const dayOf = ({ startsAt, createdAt, timezone }: EventRow) =>
 
 /** The day of the series to which a lesson belongs, wherever it has been moved. */
 export const plannedDayOf = (lesson: EventRow) => dayOf(usualOf(lesson));
-
-/** Lessons of one series may have different repeats, if its weekdays were changed from some day on. */
-export const repeatIdOf = ({ seriesId, repeatId = seriesId }: EventRow) => repeatId;
-
-export function repeatOf({ store }: Service, row: EventRow) {
-  const id = repeatIdOf(row);
-  return id === undefined ? undefined : store.series.get(id);
-}
 
 /** Makes the record the first of a series, on the repeat's first day. */
 export function startSeries(service: Service, record: EventRow, repeat: EventRepeat): EventRow {
@@ -107,76 +84,4 @@ export function laterOnes({ store }: Service, me: MemberRow, row: EventRow): Eve
   return store.events
     .where('seriesId', seriesId)
     .filter((one) => isActive(one) && canSee(me, one) && (one.startsAt ?? '') > startsAt);
-}
-
-/** The turn of a task that came after this one. */
-export const turnAfter = ({ store }: Service, { id, seriesId, startsAt }: EventRow) =>
-  store.events
-    .where('seriesId', seriesId ?? '')
-    .find((one) => one.followsId === id || (one.startsAt ?? '') > (startsAt ?? ''));
-
-/**
- * Creates the next turn of a repeating task once this one is done: on its first day after the one on
- * which it was done. If a child reports it in the evening and an adult accepts it the next morning,
- * that may be today.
- */
-export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
-  const { startsAt, timezone } = done;
-  // A task that was reopened and done again has its next turn already.
-  if (!startsAt || turnAfter(service, done)) return;
-  const nextDay = nextDayStartOf(Math.max(toMs(doneAt), toMs(startsAt)), timezone);
-  const from = new Date(Math.max(toMs(service.now()), toMs(nextDay)));
-  const restsUntil = nextDayStartOf(doneAt, timezone).toISOString();
-  addTurn(service, { ...done, restsUntil }, from, service.now());
-}
-
-/**
- * Creates the next turn of a task that nobody has ticked on its day. Turns whose day has passed since
- * are left out.
- */
-export function bringAfterMissed(service: Service, missed: EventRow) {
-  const { startsAt, timezone } = missed;
-  const repeat = repeatOf(service, missed)?.repeat;
-  if (!startsAt || !repeat) return;
-  const today = dayStart(getZonedParts(service.now(), timezone), timezone) ?? service.now();
-  const passed = occurrencesAfter(ruleOf(repeat, missed), startsAt, toMs(today) - 1, timezone);
-  // Its reminders count from the moment at which it came, even if no phone has asked since.
-  const came = nextDayStartOf(passed.at(-1) ?? startsAt, timezone);
-  addTurn(service, missed, came, came);
-}
-
-function addTurn(service: Service, last: EventRow, from: Date, came: Date) {
-  const { timezone } = last;
-  const repeat = repeatOf(service, last)?.repeat;
-  if (!repeat) return;
-  const start = firstOccurrenceFrom(ruleOf(repeat, last), getZonedParts(from, timezone), timezone);
-  if (!start) return;
-  const createdAt = service.now().toISOString();
-  const next: EventRow = {
-    ...movedTo(last, start.toISOString()),
-    id: newId(),
-    status: 'CONFIRMED',
-    completedAt: null,
-    checkRequestedAt: null,
-    checkRequestedById: null,
-    requestKey: null,
-    followsId: last.id,
-    createdAt,
-    updatedAt: createdAt,
-    remindFrom: came.toISOString(),
-  };
-  service.store.events.put(timelyRecord({ ...service, now: () => came }, next));
-}
-
-/**
- * Removes the next turn of a reopened task, so that it isn't in the list twice. It stays if somebody
- * has changed it, or if its time has come anyway.
- */
-export function takeNextBack(service: Service, { id, startsAt, timezone }: EventRow) {
-  const { store, now } = service;
-  if (startsAt && nextDayStartOf(startsAt, timezone) <= now()) return;
-  for (const next of store.events.where('followsId', id)) {
-    const isUntouched = next.updatedAt === next.createdAt;
-    if (isUntouched && !next.completedAt && !next.checkRequestedAt) store.events.remove(next.id);
-  }
 }

@@ -9,7 +9,7 @@ import { payForTask, takeStarsBack } from '../rewards/stars';
 import { Refusal } from '../store/refusal';
 import type { EventRow, MemberRow } from '../store/rows';
 import type { Service } from '../store/service';
-import { bringNext, takeNextBack } from './series';
+import { bringNext, takeNextBack } from './turns';
 
 /** Ticks or reopens a task. If its stars need a check, a child's tick only asks an adult for it. */
 export function setDone(service: Service, me: MemberRow, row: EventRow, done: boolean): EventRow {
