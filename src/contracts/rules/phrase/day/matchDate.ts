@@ -77,9 +77,10 @@ function matchWrittenDate(context: PhraseContext): DateMatch | null {
 function isClock(numeric: WallMatch, day: WallMatch | null, context: PhraseContext): boolean {
   const { norm, nowParts } = context;
   const weekday = weekdayBeside(numeric, norm);
+  const isHour = CLOCK.test(numeric.text);
   // On 14 October, «в среду 13.10» isn't in a year, even if that day is a Wednesday, too.
-  if (weekday) return !weekday.isItsOwn || isFarAhead(numeric.wall, nowParts);
-  return CLOCK.test(numeric.text) && (day ?? matchWeekdayPhrase(context)) !== null;
+  if (weekday) return !weekday.isItsOwn || (isHour && isFarAhead(numeric.wall, nowParts));
+  return isHour && (day ?? matchWeekdayPhrase(context)) !== null;
 }
 
 const CLOCK = /^(?:[7-9]|1\d|2[0-3])\.\d\d$/;
