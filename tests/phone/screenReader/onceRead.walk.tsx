@@ -1,11 +1,13 @@
-import { setTimeout as pause } from 'node:timers/promises';
-import { expect, jest, test } from '@jest/globals';
-import { render } from '@testing-library/react-native/pure';
+import { afterAll, beforeAll, expect, jest, test } from '@jest/globals';
+import { act, render } from '@testing-library/react-native/pure';
 import { View } from 'react-native';
 import { Press } from '@/ui/primitives/Press';
 import { DOUBLE_TAP_MS } from '@/ui/primitives/secondTap';
 import { OnceRead } from '@/ui/sheet/OnceRead';
 import { listenTo } from './listenTo';
+
+beforeAll(() => void jest.useFakeTimers());
+afterAll(() => void jest.useRealTimers());
 
 test('a button ignores a screen reader’s press until its question could be heard', async () => {
   const press = jest.fn();
@@ -17,15 +19,15 @@ test('a button ignores a screen reader’s press until its question could be hea
     </View>,
   );
   const reader = listenTo(() => container);
-  const act = async () => {
+  const answer = async () => {
     const stop = reader.find('Выдать');
     return stop && reader.act(stop);
   };
-  expect(await act()).toBe(false);
+  expect(await answer()).toBe(false);
   expect(press).not.toHaveBeenCalled();
 
-  await pause(DOUBLE_TAP_MS + 50);
-  expect(await act()).toBe(true);
+  await act(() => jest.advanceTimersByTimeAsync(DOUBLE_TAP_MS));
+  expect(await answer()).toBe(true);
   expect(press).toHaveBeenCalledTimes(1);
   await unmount();
 });
