@@ -109,7 +109,7 @@ export function purchasesEndpoints(service: Service, { member }: Endpoints) {
       const boughtAt = bought ? (row.boughtAt ?? now.toISOString()) : null;
       const next = { ...row, ...fields, ...(bought !== undefined && { boughtAt }) };
       // From now on, it is its author who decides, and not the record.
-      if (fields.visibility) delete next.hiddenById;
+      if (fields.visibility) delete next.isHiddenWithRecord;
       store.purchases.put(next);
     },
   );

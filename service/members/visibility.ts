@@ -2,21 +2,19 @@ import type { EventVisibility } from '@/contracts/values';
 import { Refusal } from '../store/refusal';
 import type { MemberRow, Row } from '../store/rows';
 
-// A private row is only visible to its author, even if it names other people. A purchase that was
-// hidden together with its record is also visible to the record's author.
+// A private row is only visible to its author, even if it names other people.
 
 type Authored = {
   visibility: EventVisibility;
   authorId?: string | null;
   authorMemberId?: string | null;
-  hiddenById?: string | null;
 };
 
 const isAuthor = (me: MemberRow, { authorId, authorMemberId }: Authored) =>
   (authorId ?? authorMemberId) === me.id;
 
 export const canSee = (me: MemberRow, row: Authored) =>
-  row.visibility === 'FAMILY' || isAuthor(me, row) || row.hiddenById === me.id;
+  row.visibility === 'FAMILY' || isAuthor(me, row);
 
 /** The row, if it belongs to the member's family and the member can see it. */
 export function seenBy<Kept extends Row & Authored>(

@@ -75,26 +75,35 @@ test('what was a secret of its own stays one when the record is shown again', as
   expect((await titlesOf(konstantin)).filter((title) => hers.includes(title))).toEqual([]);
 });
 
-test('somebody else’s purchase for a locked record stays on their list and on its author’s', async () => {
+test('the lock leaves somebody else’s purchase on everybody’s list', async () => {
   const { anna, konstantin, client } = demo;
   const joined = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
-  const leva = conversationOf(client, joined.body.token);
   await konstantin.ask('Купить шарики к утреннику');
   await lock();
-  expect(await titlesOf(konstantin)).toContain('Шарики');
-  expect(await titlesOf(anna)).toContain('Шарики');
-  expect(await titlesOf(leva)).not.toContain('Шарики');
-  await unlock();
-  expect(await titlesOf(leva)).toContain('Шарики');
+  for (const who of [anna, konstantin, conversationOf(client, joined.body.token)]) {
+    const balloons = (await listOf(who)).find(({ title }) => title === 'Шарики');
+    expect(balloons).toMatchObject({ visibility: 'FAMILY' });
+  }
 });
 
-test('a purchase that is taken back after the lock is as secret as its record', async () => {
+test.each([
+  ['Убери колготки из покупок', 'Белые колготки', () => demo.anna.ask('отмени')],
+  [
+    'Купить борщ к утреннику',
+    'Борщ',
+    async () => {
+      const { id } = (await demo.anna.history()).at(-1) ?? { id: '' };
+      await demo.anna.act(id, { action: 'undo' });
+    },
+  ],
+])('what comes back after the lock is as secret as its record: «%s»', async (said, thing, undo) => {
   const { anna, konstantin } = demo;
-  await anna.ask('Убери колготки из покупок');
+  const { id, payload } = await anna.ask(said);
+  if ('items' in payload) await anna.act(id, { action: 'expand', recordIndex: 0 });
   await lock();
-  await anna.ask('отмени');
-  expect(await titlesOf(anna)).toContain('Белые колготки');
-  expect(await titlesOf(konstantin)).not.toContain('Белые колготки');
+  await undo();
+  expect(await titlesOf(anna)).toContain(thing);
+  expect(await titlesOf(konstantin)).not.toContain(thing);
 });
 
 test('a record takes only those purchases with it that its deleter can see', async () => {

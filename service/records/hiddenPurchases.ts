@@ -1,20 +1,21 @@
 import type { EventRow, PurchaseRow } from '../store/rows';
 import type { Service } from '../store/service';
 
-// «Торт» on everybody's list would give away «Праздник Лёвы», which only its author can see.
+// «Торт» on everybody's list would give away «Праздник Лёвы», which only its author can see. So
+// whoever hides a record hides their purchases for it as well.
 
 /**
  * The purchase, hidden together with its record or shown with it again. One that was a secret of
- * its own stays one.
+ * its own stays one, and somebody else's is theirs to hide.
  */
 export function likeItsRecord({ store }: Service, purchase: PurchaseRow): PurchaseRow {
-  const record = purchase.eventId ? store.events.get(purchase.eventId) : undefined;
-  if (record?.visibility === 'PRIVATE' && purchase.visibility === 'FAMILY') {
-    return { ...purchase, visibility: 'PRIVATE', hiddenById: record.authorId };
+  const record = store.events.get(purchase.eventId ?? '');
+  const isHidden = record?.visibility === 'PRIVATE' && record.authorId === purchase.authorMemberId;
+  if (isHidden && purchase.visibility === 'FAMILY') {
+    return { ...purchase, visibility: 'PRIVATE', isHiddenWithRecord: true };
   }
-  const { hiddenById, ...shown } = purchase;
-  return record?.visibility === 'FAMILY' && hiddenById
-    ? { ...shown, visibility: 'FAMILY' }
+  return record?.visibility === 'FAMILY' && purchase.isHiddenWithRecord
+    ? { ...purchase, visibility: 'FAMILY', isHiddenWithRecord: undefined }
     : purchase;
 }
 

@@ -149,8 +149,8 @@ export type ReminderRow = Row & {
 export type PurchaseRow = Row &
   Omit<Purchase, 'forRecord'> & {
     eventId: string | null;
-    /** The author of the record with which it was hidden. */
-    hiddenById?: string | null;
+    /** It is only private for as long as its record is. */
+    isHiddenWithRecord?: boolean;
   };
 export type NoteRow = Row & Note;
 export type MemoryRow = Row & MemoryItem;

@@ -4,6 +4,7 @@ import type { NoticePayload } from '@/contracts/chat/notices';
 import { addPurchase, listedPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
 import { addDelivery, putEntry } from '../../messages/chatBook';
+import { likeItsRecord } from '../../records/hiddenPurchases';
 import { Refusal } from '../../store/refusal';
 import type { ChatRow, MemberRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -82,5 +83,7 @@ export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row
     if (purchase && !purchase.boughtAt) store.purchases.put({ ...purchase, details });
   }
   // The original row: it keeps its author, and the notice that added it can still undo it.
-  if (kit && !listedPurchase(service, me, kit)) store.purchases.put(kit);
+  if (kit && !listedPurchase(service, me, kit)) {
+    store.purchases.put(likeItsRecord(service, kit));
+  }
 }
