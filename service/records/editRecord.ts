@@ -1,4 +1,5 @@
 import type { EventPatch } from '@/contracts/calendar';
+import { isActive } from '@/time/recordTiming';
 import { refuseHiding } from '../members/visibility';
 import { tellAssigned, tellChanged, tellOverlap } from '../messages/familyNews';
 import { Refusal } from '../store/refusal';
@@ -110,6 +111,12 @@ function editWithFollowing(
     return saved;
   };
   const edited = patched(service, row, patch);
+  const { visibility } = patch;
+  if (visibility && row.recordType === 'TASK') {
+    // Yesterday's turn may still be open beside today's, and would give the secret away.
+    const turns = service.store.events.where('seriesId', row.seriesId ?? '').filter(isActive);
+    for (const turn of turns) save(turn, { ...turn, visibility }, turn);
+  }
   // «Теперь по средам в 18» is for all of them, although the app doesn't ask.
   const isForAll = patch.seriesScope === 'series' || isNewTimetable(service, row, patch.repeat);
   if (!isForAll) return save(row, edited, usualOf(row));

@@ -4,6 +4,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { formatTime } from '@/contracts/rules/formats';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { demoOn, MONDAY } from '../testing/demoOn';
+import { receivedBy } from '../testing/receivedBy';
 
 const demo = demoOn(MONDAY);
 const FAMILY = '/calendar/families/demo-family';
@@ -114,6 +115,19 @@ test('«полила фикус» is about today’s turn, and «вчера» ab
   await demo.anna.ask('Вчера полила фикус');
   expect(await open()).toEqual([5]);
 });
+
+test.each([3, 4])(
+  'the turn of %d March is hidden and shown together with the other',
+  async (day) => {
+    await plan();
+    await itIs(4, '12:00');
+    await change(day, { visibility: 'PRIVATE' });
+    expect(await receivedBy(demo.konstantin)).not.toContain('фикус');
+    await change(day, { visibility: 'FAMILY' });
+    const { tasks } = await demo.konstantin.call(`GET ${FAMILY}/tasks`);
+    expect(tasks.filter(({ title }: CalendarEntry) => title === 'Полить фикус')).toHaveLength(2);
+  },
+);
 
 test.each<[string, () => Promise<unknown>, number[]]>([
   ['today’s turn is deleted', () => remove(4), [3]],
