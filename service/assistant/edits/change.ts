@@ -6,9 +6,9 @@ import type { Reply } from '../words/reply';
 import { accept } from './accept';
 import { editExisting } from './editExisting';
 import { join } from './join';
-import { keepSecret } from './keepSecret';
 import { leave } from './leave';
 import { report } from './report';
+import { secretWarning } from './secretWarning';
 
 const RULES = [leave, join, accept, editExisting, report];
 
@@ -23,7 +23,7 @@ export function change(service: Service, message: Heard): Reply | null {
     if (!reply) continue;
     const { type, payload } = reply.delivery;
     const isOffer = type === 'edit_offer' && !payload.resolution;
-    return (isOffer && keepSecret(service, heard, payload)) || reply;
+    return isOffer ? { ...reply, first: secretWarning(service, heard, payload) } : reply;
   }
   return null;
 }

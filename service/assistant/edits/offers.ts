@@ -7,7 +7,7 @@ import type { Heard } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { applyOffer } from './applying';
 import { asCandidate, type OpenRecord, oneOfEachSeries } from './candidates';
-import { keepSecret } from './keepSecret';
+import { secretWarning } from './secretWarning';
 
 type Meant = { found: OpenRecord[]; isExact: boolean; isAll: boolean };
 type Change = Pick<EditOfferPayload, 'operation'> &
@@ -47,12 +47,11 @@ export const askAbout = (offer: EditOfferPayload): Reply => ({
   delivery: { type: 'edit_offer', payload: offer },
 });
 
-/** Applies the offer without asking, if only one record can be meant. */
+/** Applies the offer without asking, if only one record can be meant, and no secret is lost. */
 export function applyAtOnce(service: Service, heard: Heard, offer: EditOfferPayload): Reply {
   const [only, another] = offer.candidates;
-  if (!only || another || offer.approximate) return askAbout(offer);
-  const refusal = keepSecret(service, heard, offer);
-  if (refusal) return refusal;
+  const isClear = only && !another && !offer.approximate;
+  if (!isClear || secretWarning(service, heard, offer)) return askAbout(offer);
   const { steps } = applyOffer(service, heard.me, offer, [only]);
   const task = service.store.events.get(only.eventId);
   if (offer.operation === 'COMPLETE' && task?.checkRequestedAt) {

@@ -4,10 +4,12 @@ import { putEntry } from '../../messages/chatBook';
 import { editRecord } from '../../records/editRecord';
 import type { MemoryRow } from '../../store/rows';
 import type { Service } from '../../store/service';
+import { act } from '../buttons/act';
 import { closeCard } from '../cards/cardRow';
 import { openQuestion } from '../cards/clarifying';
 import { cardReply } from '../drafts/drafts';
-import { keepSecret } from '../edits/keepSecret';
+import { askAbout } from '../edits/offers';
+import { secretWarning } from '../edits/secretWarning';
 import type { Heard } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
@@ -39,10 +41,8 @@ export function hideLast(service: Service, heard: Heard): Reply | null {
     const reply =
       hideOffered(service, heard, row) ??
       hideWritten(service, heard, row) ??
-      refuseOffered(service, heard, row);
+      warnAboutEdit(service, heard, row);
     if (reply) return reply;
-    // «Детям не говори» is about the latest change, and not about what was written down before.
-    if (row.entry.type === 'edit_offer' || row.memo.refused) break;
   }
   return sayText(heard.messageId, 'Что скрыть? Назови запись и добавь «только для меня».');
 }
@@ -63,11 +63,18 @@ function hideOffered(service: Service, heard: Heard, { id, entry, memo }: SaidRo
   return sayText(heard.messageId, 'Хорошо, это увидишь только ты. Осталось ответить на вопрос.');
 }
 
-/** «Отмени поездку», and then, before that is confirmed, «детям не говори» */
-const refuseOffered = (service: Service, heard: Heard, { entry }: SaidRow): Reply | null =>
-  entry.type === 'edit_offer' && isOpen(entry) && !entry.payload.resolution
-    ? keepSecret(service, { ...heard, isSecret: true }, entry.payload)
-    : null;
+/** «Отмени поездку», and then «детям не говори». If it isn't confirmed yet, it is offered anew. */
+function warnAboutEdit(service: Service, heard: Heard, row: SaidRow): Reply | null {
+  const { id, entry } = row;
+  if (entry.type !== 'edit_offer') return null;
+  const { messageId } = heard;
+  const first =
+    secretWarning(service, { ...heard, isSecret: true }, entry.payload) ?? 'Это видишь только ты.';
+  const isDone = !isOpen(entry) || entry.payload.resolution;
+  if (isDone) return { ...sayText(messageId, first), memo: { edited: id } };
+  act(service, heard.me, row, { action: 'edit_dismiss' });
+  return { first, ...askAbout({ ...entry.payload, messageId }) };
+}
 
 function hideWritten(service: Service, heard: Heard, row: SaidRow): Reply | null {
   const { store } = service;

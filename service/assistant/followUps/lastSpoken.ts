@@ -90,12 +90,7 @@ function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
 /**
  * The title of the only record that an entry is about, with its day if others have the same name.
  */
-export function subjectOf(
-  service: Service,
-  { entry, memo }: SaidRow,
-  heard: Heard,
-): string | undefined {
-  if (typeof memo.refused === 'string') return memo.refused;
+export function subjectOf(service: Service, { entry }: SaidRow, heard: Heard): string | undefined {
   const records =
     (entry.type === 'card' && entry.payload.records) ||
     (entry.type === 'edit_offer' && entry.payload.candidates) ||

@@ -38,7 +38,8 @@ function lastOffer(service: Service, heard: Heard) {
   return isOffer ? (row as ChatRow & { entry: Offer }) : null;
 }
 
-const AGREED = 'да|ага|угу|ок(?:ей)?|хорошо|(?:все )?верно|все так|конечно|давай';
+const AGREED =
+  'да|ага|угу|ок(?:ей)?|хорошо|(?:все )?верно|все так|конечно|давай|все равно(?: [а-я]+и)?';
 const TO_SAVE = '(?:добавь|добавляй|запиши|записывай|сохрани|сохраняй)(?:те)?';
 
 /** «да», «да, сохрани», «ну записывай»: `orders` are the words for doing what is offered. */
@@ -50,7 +51,7 @@ const yesWith = (orders: string) => {
 };
 const YES_TO = {
   card: yesWith(TO_SAVE),
-  change: yesWith(`${TO_SAVE}|переноси`),
+  change: yesWith(`${TO_SAVE}|перен[ео]си`),
   // «Да, сохрани», said to «Удалить?», may mean to keep it.
   cancel: yesWith('отменяй|удаляй'),
 };

@@ -8,6 +8,8 @@ import type { Heard } from './heard';
 
 /** The assistant's answer, and the new status of the member's message. */
 export type Reply = {
+  /** Said before it, in a message of its own. */
+  first?: string;
   delivery: Delivery;
   /** What the delivery's actions will need later. */
   memo?: Record<string, unknown>;
@@ -15,8 +17,9 @@ export type Reply = {
 };
 
 export function send(service: Service, { me, messageId }: Heard, reply: Reply) {
-  const { delivery, memo, status = 'PROCESSED' } = reply;
+  const { first, delivery, memo, status = 'PROCESSED' } = reply;
   setMessageStatus(service, messageId, status);
+  if (first) addDelivery(service, me, sayText(messageId, first).delivery);
   return addDelivery(service, me, delivery, memo);
 }
 

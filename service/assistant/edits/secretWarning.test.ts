@@ -20,14 +20,37 @@ test.each([
   'Поездка к бабушке отменяется, детям пока не сказали',
   'Бассейна сегодня не будет, Лёве не говори',
   'Отмени всё на завтра, никому не говори',
+  'Купила молоко, Косте не говори',
+  'Удали заметку про домофон, детям не говори',
 ])('«%s» changes nothing that the others can see', async (said) => {
   const child = await leva();
   const before = await receivedBy(child);
   for (const message of said.split(' → ')) await demo.anna.ask(message);
-  const reply = (await demo.anna.history()).at(-1);
-  expect(JSON.stringify(reply)).toContain('видят и другие');
-  await demo.anna.ask('да');
+  const [warning, offer] = (await demo.anna.history()).slice(-2);
+  expect(JSON.stringify(warning)).toContain('видят и другие');
+  expect(offer).toMatchObject({ type: 'edit_offer' });
+  await demo.anna.ask('не надо');
   expect(await receivedBy(child)).toBe(before);
+});
+
+test.each(['да', 'всё равно отмени'])('«%s» after the warning agrees to it', async (answer) => {
+  for (const said of ['Отмени поездку к бабушке', 'детям не говори', answer]) {
+    await demo.anna.ask(said);
+  }
+  expect(await receivedBy(await leva())).toMatch(/Поездка к бабушке[^{}]*CANCELLED/);
+});
+
+test.each([
+  ['Допиши к утреннику: приедет клоун', 'клоун', false],
+  ['Убери молоко из покупок', 'Молоко', true],
+])('«не говори» comes too late for «%s», but it can be undone', async (said, word, isSeen) => {
+  const { anna, konstantin } = demo;
+  await anna.ask(said);
+  const { payload } = await anna.ask('Косте не говори');
+  expect(payload).toMatchObject({ text: expect.stringContaining('видят и другие') });
+  expect((await receivedBy(konstantin)).includes(word)).toBe(!isSeen);
+  await anna.ask('отмени');
+  expect((await receivedBy(konstantin)).includes(word)).toBe(isSeen);
 });
 
 test.each([
@@ -39,13 +62,10 @@ test.each([
   expect(payload).toMatchObject({ operation, candidates: [{ title: 'Подарок Косте' }] });
 });
 
-test('what is said about a refusal isn’t about an earlier record', async () => {
+test('what is said about a change isn’t about an earlier record', async () => {
   const { anna, konstantin } = demo;
-  for (const said of ['Каток в среду в 12', 'да', 'Отмени поездку к бабушке, детям не говори']) {
+  for (const said of ['Каток в среду в 12', 'да', 'Отмени поездку к бабушке', 'это только мне']) {
     await anna.ask(said);
   }
-  await anna.ask('это только мне');
   expect(await receivedBy(konstantin)).toContain('Каток');
-  const { payload } = await anna.ask('отмени');
-  expect(payload).toMatchObject({ candidates: [{ title: expect.stringContaining('Поездка') }] });
 });
