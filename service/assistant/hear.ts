@@ -1,6 +1,7 @@
 import type { ChatInputType } from '@/contracts/chat/entries';
 import type { ChatSendResponse } from '@/contracts/chat/requests';
 import { wholeWords } from '@/contracts/rules/phrase/language/words';
+import { isSecret } from '@/contracts/rules/phrase/secret/isSecret';
 import { addMessage, setMessageStatus } from '../messages/chatBook';
 import { Refusal } from '../store/refusal';
 import type { ChatRow, MemberRow } from '../store/rows';
@@ -20,7 +21,7 @@ import { change } from './edits/change';
 import { hideLast } from './followUps/hiding';
 import { orderAboutLast } from './followUps/lastSpoken';
 import { aboutOffer, correct, decide, isToOffer } from './followUps/offered';
-import { type Heard, heardOf } from './words/heard';
+import { calledIn, type Heard, heardOf } from './words/heard';
 import { notice, type Reply, sayText, send } from './words/reply';
 import { withoutOpening } from './words/withoutOpening';
 
@@ -45,7 +46,10 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   askAgain,
 ];
 
-/** After «нет, подожди, только хлеб», a later «ок» doesn't accept what was offered before. */
+/**
+ * After «нет, подожди, только хлеб», a later «ок» doesn't accept what was offered before. After a
+ * wish for privacy that wasn't understood, it doesn't either.
+ */
 const HOLDS_BACK = wholeWords(
   'не|нет|неа|стоп|стой|постой|(?:подо|обо|по)жди(?:те)?|погоди(?:те)?|минутк?у|секунд(?:очк)?у|только|кроме|оставь',
 );
@@ -66,7 +70,8 @@ function reply(service: Service, heard: Heard): Reply {
   }
   const help =
     'Не понял, что сделать. Напиши, например: «Стоматолог завтра в 10» или «Купить молоко и хлеб».';
-  return { ...sayText(heard.messageId, help), memo: { isLost: !HOLDS_BACK.test(heard.norm) } };
+  const holdsBack = HOLDS_BACK.test(heard.norm) || isSecret(heard.norm, calledIn(heard));
+  return { ...sayText(heard.messageId, help), memo: { isLost: !holdsBack } };
 }
 
 /** This service can't recognise speech or photos, so without a caption there is nothing to read. */
