@@ -1,9 +1,10 @@
 import { consentNow, editProfile } from '../members/newMember';
 import { adultsOf, isLastAdult, wasAdultBefore } from '../members/relatives';
 import { heading, tell } from '../messages/chatBook';
+import { usualOf, withOwnFields } from '../records/ownFields';
 import { balanceOf } from '../rewards/stars';
 import { Refusal } from '../store/refusal';
-import type { MemberRequestRow, MemberRow } from '../store/rows';
+import type { EventRow, MemberRequestRow, MemberRow } from '../store/rows';
 import { newId } from '../store/secrets';
 import type { Service } from '../store/service';
 import { endChildhood } from './endChildhood';
@@ -14,12 +15,16 @@ export function removeMember(service: Service, member: MemberRow) {
   if (member.profile.role === 'CHILD') endChildhood(service, member);
   else endAdulthood(service, member);
   store.removeOfMember(member.id);
+  const withoutMember = (event: EventRow): EventRow => ({
+    ...event,
+    participantIds: event.participantIds.filter((id) => id !== member.id),
+  });
   for (const event of store.events.ofFamily(member.familyId)) {
     if (event.visibility === 'PRIVATE' && event.authorId === member.id) {
       store.events.remove(event.id);
-    } else if (event.participantIds.includes(member.id)) {
-      const participantIds = event.participantIds.filter((id) => id !== member.id);
-      store.events.put({ ...event, participantIds });
+    } else {
+      // A lesson for which they were replaced once would bring them back.
+      store.events.put(withOwnFields(withoutMember(event), withoutMember(usualOf(event))));
     }
   }
   for (const table of [store.purchases, store.notes, store.memory]) {

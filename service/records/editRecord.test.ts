@@ -180,6 +180,16 @@ test('a series edit changes who comes to later lessons, but not who stands in fo
   expect(await people()).toEqual(['', '', 'demo-anna', '']);
 });
 
+test('new lessons are without somebody who has left the family', async () => {
+  const [first, , , last] = await fourMondays();
+  const both = ['demo-leva', 'demo-konstantin'];
+  await edit(first, { participantIds: both, seriesScope: 'series' });
+  await edit(last, { participantIds: ['demo-anna'] });
+  await demo.konstantin.call('DELETE /families/members/self');
+  await edit(first, { repeat: PROLONGED });
+  expect((await choirs()).at(-1)).toMatchObject({ participantIds: ['demo-leva'] });
+});
+
 /** «10 17:00–18:00 Хор: Ноты» */
 const described = async () => {
   const lines = await timetable();
