@@ -56,9 +56,9 @@ test.each<[string, object, string[]]>([
     [...usual(3), '10 18:30–19:30', '17 18:30–19:30', '24 18:30–19:30'],
   ],
   [
-    'keeps a new length to itself',
+    'gives the following ones its new length',
     { title: 'Хор!', endsAt: march(10, '19:00'), seriesScope: 'series' },
-    [...usual(3), '10 17:00–19:00', ...usual(17, 24)],
+    [...usual(3), '10 17:00–19:00', '17 17:00–19:00', '24 17:00–19:00'],
   ],
   ['stops the repeat', { repeat: null }, usual(3, 10)],
   ['is put off and stops the repeat', { startsAt: march(18), repeat: null }, usual(3, 18)],

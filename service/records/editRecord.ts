@@ -69,9 +69,12 @@ function patchFor(other: EventRow, lesson: EventRow, patch: EventPatch): EventPa
     fields.participantIds = participantIds;
   }
   if (startsAt && other.startsAt) {
-    const moved = onDay({ ...lesson, startsAt, endsAt: endsAt ?? null }, dayOf(other));
-    fields.startsAt = moved.startsAt;
-    if (endsAt !== undefined) fields.endsAt = moved.endsAt;
+    fields.startsAt = onDay({ ...lesson, startsAt }, dayOf(other)).startsAt;
+  }
+  const start = fields.startsAt ?? other.startsAt;
+  if (endsAt !== undefined && start) {
+    const edited = { ...lesson, startsAt: startsAt ?? lesson.startsAt, endsAt };
+    fields.endsAt = movedTo(edited, start).endsAt;
   }
   const own = Object.keys(other.usual ?? {});
   if (own.includes('startsAt')) own.push('allDay');
