@@ -13,7 +13,7 @@ import { onDay } from './movedRecord';
 import { usualOf, withOwnFields } from './ownFields';
 import { deleteRecord } from './records';
 import { repeatIdOf, repeatOf } from './repeatRule';
-import { another, dayOf, daysAfter, laterOnes, plannedDayOf, startSeries } from './series';
+import { another, dayOf, daysAfter, laterActiveOnes, plannedDayOf, startSeries } from './series';
 import { timelyRecord } from './timelyRecord';
 
 /** A record before the edit, and with the edit's other changes applied. */
@@ -34,7 +34,7 @@ export function changeRepeat(
   if (series && repeat && isEvent) return replan(service, me, edit, series, repeat);
 
   if (series) {
-    for (const later of laterOnes(service, me, before)) {
+    for (const later of laterActiveOnes(service, me, before)) {
       if (later.id !== edited.id) drop(service, me, later);
     }
     // Ends on the lesson's own day, or resuming the repeat would add a second lesson to it.

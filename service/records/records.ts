@@ -15,7 +15,7 @@ import type { EventRow, MemberRow } from '../store/rows';
 import { newId } from '../store/secrets';
 import type { Service } from '../store/service';
 import { repeatOf } from './repeatRule';
-import { laterOnes, startSeries } from './series';
+import { laterActiveOnes, startSeries } from './series';
 
 // Creating, cancelling and deleting calendar records, for the app and for the assistant.
 
@@ -118,7 +118,7 @@ export function cancelRecord(
     updatedAt: now().toISOString(),
     ...(isEnded && { seriesId: undefined }),
   } as const;
-  const later = scope === 'series' ? laterOnes(service, me, row) : [];
+  const later = scope === 'series' ? laterActiveOnes(service, me, row) : [];
   for (const other of later) store.events.put({ ...other, ...gone });
   const event = store.events.put({ ...row, ...gone });
   if (row.status !== 'CANCELLED') tellChanged(service, me, row, 'cancelled', event);

@@ -77,11 +77,15 @@ export function startSeries(service: Service, record: EventRow, repeat: EventRep
   return first;
 }
 
-/** The later records of the series that are still active, and visible to the member. */
+/** The later records of the series that aren't done yet, and that the member can see. */
 export function laterOnes({ store }: Service, me: MemberRow, row: EventRow): EventRow[] {
   const { seriesId, startsAt } = row;
   if (!seriesId || !startsAt) return [];
   return store.events
     .where('seriesId', seriesId)
-    .filter((one) => isActive(one) && canSee(me, one) && (one.startsAt ?? '') > startsAt);
+    .filter((one) => !one.completedAt && canSee(me, one) && (one.startsAt ?? '') > startsAt);
 }
+
+/** The same without cancelled ones. */
+export const laterActiveOnes = (service: Service, me: MemberRow, row: EventRow): EventRow[] =>
+  laterOnes(service, me, row).filter(isActive);

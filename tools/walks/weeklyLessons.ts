@@ -28,7 +28,7 @@ export function weeklyLessons(first: Look, weekdays: Weekdays, end: number) {
   const inCalendar = () => lessons.filter(({ fate }) => fate !== 'deleted');
 
   const followingOf = (lesson: Lesson) =>
-    lessons.filter((one) => one.fate === 'takes place' && lookOf(one).start > lookOf(lesson).start);
+    inCalendar().filter((one) => lookOf(one).start > lookOf(lesson).start);
 
   /** «Только это занятие». What is as usual isn't its own. */
   function changeOne(lesson: Lesson, change: Partial<Look>) {

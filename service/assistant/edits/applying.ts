@@ -8,7 +8,7 @@ import { editRecord } from '../../records/editRecord';
 import { likeItsRecord } from '../../records/hiddenPurchases';
 import { startFor } from '../../records/inZone';
 import { cancelRecord } from '../../records/records';
-import { laterOnes } from '../../records/series';
+import { laterActiveOnes, laterOnes } from '../../records/series';
 import { timelyRecord } from '../../records/timelyRecord';
 import type { EventRow, MemberRow, NoteRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -69,7 +69,8 @@ function applyTo(
   }
   const event = store.events.get(id);
   if (event?.status !== 'CONFIRMED' || !canSee(me, event)) return [];
-  const touched = [event, ...(scope === 'series' ? laterOnes(service, me, event) : [])];
+  const laterIn = isCancel ? laterActiveOnes : laterOnes;
+  const touched = [event, ...(scope === 'series' ? laterIn(service, me, event) : [])];
   if (isCancel) cancelRecord(service, me, event, scope);
   else {
     const seriesScope = scope === 'series' && { seriesScope: scope };
@@ -98,6 +99,10 @@ export function applyOffer(
 }
 
 function isUntouched(service: Service, me: MemberRow, { table, before, after }: Step) {
+  // A cancelled lesson may have followed its series to another hour.
+  if (table === 'events' && before.status !== after?.status) {
+    return service.store.events.get(before.id)?.status === after?.status;
+  }
   // If the purchase has been added again since, restoring it would create a duplicate.
   if (table === 'purchases' && !after) return !listedPurchase(service, me, before);
   return isDeepStrictEqual(service.store[table].get(before.id), after);
@@ -117,7 +122,10 @@ export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boole
         after?.completedAt !== before.completedAt ||
         after?.checkRequestedAt !== before.checkRequestedAt;
       if (after && wasTicked) editRecord(service, me, after, { done: false });
-      store.events.put({ ...before, updatedAt: now().toISOString() });
+      const { status, seriesId } = before;
+      const cancelled = status === after?.status ? null : store.events.get(before.id);
+      const restored = cancelled ? { ...cancelled, status, seriesId } : before;
+      store.events.put({ ...restored, updatedAt: now().toISOString() });
     }
   }
   return true;

@@ -268,6 +268,18 @@ test('an undo never overwrites a later change by another member', async () => {
   expect(await named('Стоматолог')).toMatchObject([{ location: 'Садовая' }]);
 });
 
+test('a lesson that takes place after all does so at the new hour of its series', async () => {
+  const { id } = await offer('Бассейна в четверг не будет');
+  const [monday] = await named('Бассейн');
+  const patch = { startsAt: '2025-03-03T15:30:00.000Z', seriesScope: 'series' };
+  await demo.konstantin.call(`PATCH ${FAMILY}/events/${monday?.id}`, patch);
+  expect((await demo.anna.act(id, UNDO)).result).toBe('undone');
+  expect((await named('Бассейн'))[1]).toMatchObject({
+    status: 'CONFIRMED',
+    startsAt: '2025-03-06T15:30:00.000Z',
+  });
+});
+
 test('removing a purchase can’t be undone once another of the same name is listed', async () => {
   const { id } = await offer('Убери хлеб из покупок');
   await demo.konstantin.ask('Купить хлеб');
