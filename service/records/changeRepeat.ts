@@ -1,6 +1,6 @@
 import type { CreateRepeat, EventPatch, EventRepeat } from '@/contracts/calendar';
 import { normalizeWeekdays } from '@/contracts/rules/repeats';
-import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import { mondayFirst } from '@/contracts/rules/zonedTime';
 import { isSameList } from '@/time/isSameList';
 import { firstRepeatDay } from '@/time/recordForm/repeats';
 import { isActive } from '@/time/recordTiming';
@@ -37,12 +37,12 @@ export function changeRepeat(
     for (const later of laterActiveOnes(service, me, before)) {
       if (later.id !== edited.id) drop(service, me, later);
     }
-    // Ends on the lesson's own day, or resuming the repeat would add a second lesson to it.
-    const day = plannedDayOf(before);
-    endSeries(service, series, isEvent ? day : addDays(day, -1));
+    endSeries(service, series, addDays(plannedDayOf(before), -1));
   }
-  const { seriesId: _series, repeatId: _repeat, usual: _usual, ...alone } = edited;
-  return repeat ? startSeries(service, alone, repeat) : store.events.put(alone);
+  const { seriesId, repeatId: _repeat, usual: _usual, ...alone } = edited;
+  return repeat
+    ? startSeries(service, alone, repeat)
+    : store.events.put({ ...alone, leftSeriesId: seriesId ?? alone.leftSeriesId });
 }
 
 /** Changes the repeat of an event and of those that follow it. */
@@ -64,18 +64,27 @@ function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, rep
   if (!keepsDays) endSeries(service, old, addDays(from, -1));
   store.series.put({ ...old, id: renewed.repeatId ?? old.id, repeat });
 
-  // If its weekday is given up, the lesson goes to the next new one, and takes the place of a usual
-  // lesson there. If none of the old weekdays is left, all others go along.
+  // If its weekday is given up, the lesson goes to the next new one, and takes the place of the one
+  // there. If none of the old weekdays is left, the others go along.
   const isGivenUp = !keepsDays && !isOn(repeat, from);
   const to = isGivenUp ? nextDayOf(repeat, dayOf(edited)) : from;
-  const distance = isNewTimetable(service, before, repeat) ? daysBetween(from, to) : 0;
-  const first = store.events.put({ ...onNewDay(service, edited, to), ...renewed });
+  const shift = isNewTimetable(service, before, repeat) ? shiftBetween(from, to) : 0;
+  const newDayOf = (lesson: EventRow) => addDays(plannedDayOf(lesson), shift);
+  const there = later.find(
+    (one) =>
+      isGivenUp && newDayOf(one) === to && !isApart(one) && one.visibility === edited.visibility,
+  );
+  const placed = onNewDay(service, edited, to);
+  const first = store.events.put({
+    ...(there ? inPlaceOf(service, me, there, placed) : placed),
+    ...renewed,
+  });
   const following = later.flatMap((lesson) => {
-    const day = addDays(plannedDayOf(lesson), distance);
-    const isPlanned = isOn(repeat, day) && isWithin(repeat, day);
-    const isReplaced = isGivenUp && day === to && isActive(lesson) && !lesson.usual;
+    if (lesson === there) return [];
+    const day = newDayOf(lesson);
+    const isPlanned = isOn(repeat, day) && isWithin(repeat, day) && day >= to;
     const staysApart = isApart(lesson) && isWithin(repeat, dayOf(lesson));
-    if (isPlanned ? isReplaced : !staysApart) {
+    if (!isPlanned && !staysApart) {
       drop(service, me, lesson);
       return [];
     }
@@ -84,11 +93,12 @@ function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, rep
   });
 
   const hadLessons = daysAfter(service, usualOf(before), old.repeat, from);
-  addLessons(service, [first, ...following], repeat, {
-    after: to,
-    // What had a lesson and has none now was deleted by somebody.
-    except: hadLessons.map((day) => addDays(day, distance)),
-  });
+  const alone = store.events.where('leftSeriesId', seriesId).map(dayOf);
+  // What had a lesson and has none now was deleted by somebody, or «Не повторять» was chosen for it.
+  const deleted = hadLessons
+    .filter((day) => !alone.includes(day))
+    .map((day) => addDays(day, shift));
+  addLessons(service, [first, ...following], repeat, { after: to, except: [...alone, ...deleted] });
   return first;
 }
 
@@ -146,13 +156,24 @@ function usualOn(day: string, lessons: [EventRow, ...EventRow[]]): EventRow {
   return { ...usualOf(edited), visibility: edited.visibility, status: 'CONFIRMED' };
 }
 
-/** Deletes a later lesson. Its purchases stay on the list, because nobody was asked about them. */
-function drop(service: Service, me: MemberRow, row: EventRow) {
+/**
+ * Deletes a later lesson. Its purchases stay on the list, because nobody was asked about them, and
+ * belong to the lesson that takes its place, if there is one.
+ */
+function drop(service: Service, me: MemberRow, row: EventRow, instead?: EventRow) {
   const { purchases } = service.store;
   for (const purchase of purchases.where('eventId', row.id)) {
-    purchases.put({ ...purchase, eventId: null });
+    purchases.put({ ...purchase, eventId: instead?.id ?? null });
   }
   deleteRecord(service, me, row);
+}
+
+/** The lesson in the place of another one, whose own note it gets. */
+function inPlaceOf(service: Service, me: MemberRow, other: EventRow, lesson: EventRow): EventRow {
+  drop(service, me, other, lesson);
+  const note = other.usual?.description === undefined ? null : other.description;
+  const description = [lesson.description, note].filter(Boolean).join('\n') || null;
+  return withOwnFields({ ...lesson, description }, usualOf(lesson));
 }
 
 const endSeries = ({ store }: Service, series: SeriesRow, endsOn: string) =>
@@ -168,7 +189,18 @@ const isWithin = ({ endsOn }: EventRepeat, day: string) => !endsOn || day <= end
 
 const addDays = (day: string, count: number) => dayKey(addWallDays(wallFromDayKey(day), count));
 
-const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / MS_PER_DAY;
+/** 0 is Monday. */
+const weekdayOf = (day: string) => mondayFirst(wallWeekday(wallFromDayKey(day)));
+
+/**
+ * By how many days lessons move to another weekday. They stay in their week, so that what was
+ * cancelled for the holidays isn't cancelled after them. Only from a weekend they go on to the next.
+ */
+function shiftBetween(from: string, to: string) {
+  const days = weekdayOf(to) - weekdayOf(from);
+  const isWeekend = weekdayOf(from) > 4;
+  return isWeekend && days < 0 ? days + 7 : days;
+}
 
 const nextDayOf = ({ weekdays }: EventRepeat, day: string) =>
   dayKey(firstRepeatDay(wallFromDayKey(day), weekdays));

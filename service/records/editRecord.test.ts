@@ -131,11 +131,13 @@ test('prolonging a series from a cancelled lesson adds lessons that are not canc
   expect((await timetable()).slice(-2)).toEqual(['24 17:00–18:00 ×', ...usual(31)]);
 });
 
-test('restoring a stopped repeat creates no duplicate lessons', async () => {
+test('where a repeat was stopped, a new one creates no second lesson, and leaves out no day', async () => {
   const [first, second] = await fourMondays();
   await edit(second, { repeat: null });
   await edit(first, { repeat: MONDAYS });
   expect(await timetable()).toEqual(usual(3, 10, 17, 24));
+  await edit(first, { repeat: { ...MONDAYS, weekdays: [4] } });
+  expect(await timetable()).toEqual(usual(6, 10, 13, 20));
 });
 
 test('a change of weekdays ends the old repeat the day before, and earlier lessons keep it', async () => {
@@ -230,6 +232,34 @@ test('lessons move to another weekday with their notes, and a concert stays', as
     '24 12:00–13:00 Хор: концерт',
     '2 17:00–18:00 Хор',
   ]);
+});
+
+test.each([
+  ['Wednesdays', 3, 5, ['10 17:00 Хор Ноты', '17 17:00 × Хор', '24 17:00 Хор', '31 17:00 Хор']],
+  ['Sundays', 0, 9, ['10 17:00 Хор', '17 17:00 Хор Ноты', '24 17:00 × Хор', '31 17:00 Хор']],
+])(
+  'from %s to Mondays, notes and cancelled lessons keep their week',
+  async (_, weekday, day, lessons) => {
+    const repeat = { weekdays: [weekday], endsOn: '2025-03-31' };
+    await create({ startsAt: march(day), repeat });
+    const [first, second, third] = await choirs();
+    await edit(second, { description: 'Ноты' });
+    await call(`POST /events/${third?.id}/cancel`, { scope: 'one' });
+    const mondays = { ...repeat, weekdays: [1] };
+    await edit(first, { startsAt: march(10), seriesScope: 'one', repeat: mondays });
+    expect(await described()).toEqual(lessons);
+  },
+);
+
+test('if one of two weekdays is given up, the other one has no second lesson', async () => {
+  const repeat = { weekdays: [1, 3], endsOn: '2025-03-12' };
+  const monday = await create({ startsAt: march(3), endsAt: march(3, '18:00'), repeat });
+  const wednesday = (await choirs())[1];
+  await edit(wednesday, { title: 'Хоровод', description: 'Ноты' });
+  await demo.anna.ask('Купить ленты к хороводу');
+  await edit(monday, { repeat: { ...repeat, weekdays: [3] } });
+  expect(await described()).toEqual(['5 17:00–18:00 Хор Ноты', '12 17:00–18:00 Хор']);
+  expect(await call(`GET /events/${monday.id}`)).toMatchObject({ purchases: [{ title: 'Ленты' }] });
 });
 
 test.each([

@@ -129,6 +129,8 @@ export type EventRow = Row &
     usual?: Partial<CalendarEntry>;
     /** The id of its repeat, if the series began on other weekdays. */
     repeatId?: string;
+    /** The series to which it belonged until «Не повторять» was chosen for it. */
+    leftSeriesId?: string;
     /** In lessons that were edited before `usual` existed: their day of the series. */
     plannedDay?: string;
   };

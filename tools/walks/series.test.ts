@@ -109,7 +109,12 @@ async function walk(seed: number) {
     }
     // Lessons before a change of weekdays have a repeat of their own.
     const { timetable } = choir;
-    if (isOneIn(3) && dayOf(lesson.usual) >= timetable.from && day < 38) {
+    const mayRepeat = dayOf(lesson.usual) >= timetable.from;
+    if (isOneIn(12) && mayRepeat && (await save({ weekdays: null }, 'series'))) {
+      choir.endRepeat(lesson);
+      return 'ends the repeat';
+    }
+    if (isOneIn(3) && mayRepeat && day < 38) {
       const next = pick([timetable.weekdays, [1], [3], [1, 3], [2, 4]]);
       const end = Math.max(day, dayOf(lesson.usual)) + pick([7, 14, 21]);
       const change = isOneIn(2) ? startAt(firstDayOn(next, day + 1), 15) : {};
@@ -139,11 +144,12 @@ async function walk(seed: number) {
     const ids = await stored();
     const found = ids.map(([line]) => line).sort();
     const isRight = found.join() === expected.toSorted().join();
+    const repeated = lessons.filter(({ isAlone }) => !isAlone);
     // Two lessons that look the same can't be told apart.
-    const canGoOn = isRight && lessons.length > 0 && new Set(expected).size === expected.length;
+    const canGoOn = isRight && repeated.length > 0 && new Set(expected).size === expected.length;
     if (!canGoOn || story.length === 12) return { story, expected: expected.sort(), found };
 
-    const lesson = pick(lessons);
+    const lesson = pick(repeated);
     const line = expected[lessons.indexOf(lesson)] ?? '';
     const step = await take(lesson, `${EVENTS}/${new Map(ids).get(line)}`);
     story.push(`${line} ${step}`);

@@ -7,6 +7,8 @@ export type Lesson = {
   /** What was changed by hand in this one alone. */
   own: Partial<Look>;
   fate: 'takes place' | 'cancelled' | 'deleted';
+  /** «Не повторять» was chosen for it. */
+  isAlone?: boolean;
 };
 
 type Weekdays = readonly number[];
@@ -17,6 +19,8 @@ export const hourOf = ({ start }: { start: number }) => start % 24;
 export const startAt = (day: number, hour: number) => ({ start: day * 24 + hour });
 /** 0 is Sunday. */
 const isOn = (weekdays: Weekdays, day: number) => weekdays.includes((day + 5) % 7);
+/** 0 is Monday. */
+const weekdayOf = (day: number) => (day + 4) % 7;
 /** This day, if it is on one of the weekdays, or else the next one that is. */
 export const firstDayOn = (weekdays: Weekdays, day: number): number =>
   isOn(weekdays, day) ? day : firstDayOn(weekdays, day + 1);
@@ -28,7 +32,7 @@ export function weeklyLessons(first: Look, weekdays: Weekdays, end: number) {
   const inCalendar = () => lessons.filter(({ fate }) => fate !== 'deleted');
 
   const followingOf = (lesson: Lesson) =>
-    inCalendar().filter((one) => lookOf(one).start > lookOf(lesson).start);
+    inCalendar().filter((one) => !one.isAlone && lookOf(one).start > lookOf(lesson).start);
 
   /** «Только это занятие». What is as usual isn't its own. */
   function changeOne(lesson: Lesson, change: Partial<Look>) {
@@ -49,10 +53,11 @@ export function weeklyLessons(first: Look, weekdays: Weekdays, end: number) {
 
   /**
    * «Повтор», for a lesson and all that follow. `change` is a new day and hour, if the form has them.
-   * On other weekdays, lessons keep what was changed by hand, and stay cancelled or deleted.
+   * On other weekdays, lessons stay in their week, keep what was changed by hand, and stay cancelled
+   * or deleted.
    */
   function changeRepeat(lesson: Lesson, next: Weekdays, end: number, change: Partial<Look>) {
-    const { weekdays: old } = timetable;
+    const { weekdays: old, end: oldEnd } = timetable;
     const isSame = `${old}` === `${next}`;
     const isNew = !old.some((weekday) => next.includes(weekday));
     const from = dayOf(lesson.usual);
@@ -60,30 +65,42 @@ export function weeklyLessons(first: Look, weekdays: Weekdays, end: number) {
     // If its weekday is given up, the lesson goes to the next new one. If all are given up, the other
     // lessons go along.
     const to = isSame || isOn(next, from) ? from : firstDayOn(next, dayOf(lookOf(lesson)));
+    const shift = isNew ? weekdayOf(to) - weekdayOf(from) : 0;
     Object.assign(timetable, { weekdays: next, end, ...(!isSame && { from }) });
 
     lessons = lessons.filter((one) => {
       const { usual, own, fate } = one;
-      if (dayOf(usual) < from) return true;
-      // A concert that had been left on a former weekday has no day to be kept free.
-      if (fate === 'deleted' && !isOn(old, dayOf(usual))) return false;
+      if (one.isAlone || dayOf(usual) < from) return true;
+      // Only a day of the old repeat is kept free.
+      const hadLesson = isOn(old, dayOf(usual)) && dayOf(usual) <= oldEnd;
+      if (fate === 'deleted' && !hadLesson) return false;
       const { start } = lookOf(one);
       const isEdited = one === lesson;
-      const day = isEdited ? to : dayOf(usual) + (isNew ? to - from : 0);
+      const day = isEdited ? to : dayOf(usual) + shift;
       // It was moved to another day by hand, or is a concert at an hour of its own.
       const isApart = dayOf({ start }) !== dayOf(usual) || (own.title && own.start);
-      if (!isEdited && (!isOn(next, day) || day > end)) {
+      // The edited lesson takes the place of the one there, and gets its note.
+      if (!isEdited && to !== from && day === to && !isApart) {
+        const notes = [lookOf(lesson).note, own.note].filter(Boolean);
+        if (fate !== 'deleted') changeOne(lesson, { note: notes.join('\n') });
+        return false;
+      }
+      if (!isEdited && (!isOn(next, day) || day > end || day < to)) {
         return isApart && fate !== 'deleted' && dayOf({ start }) <= end;
       }
-      // The edited lesson takes the place of a usual one.
-      const isUsual = fate === 'takes place' && Object.keys(own).length === 0;
-      if (!isEdited && to !== from && day === to && isUsual) return false;
       one.usual = { ...usual, ...startAt(day, hourOf(usual)) };
       const stays = isApart && !(isEdited && to !== from);
       changeOne(one, stays ? { start } : startAt(day, hourOf({ start })));
       return true;
     });
     fillUp(to);
+  }
+
+  /** «Не повторять»: the lesson stays as it is, and those that follow don't take place any more. */
+  function endRepeat(lesson: Lesson) {
+    for (const one of followingOf(lesson)) if (one.fate === 'takes place') one.fate = 'deleted';
+    timetable.end = dayOf(lesson.usual) - 1;
+    Object.assign(lesson, { usual: lookOf(lesson), own: {}, isAlone: true });
   }
 
   /** Adds lessons on days that had none. They look like the one before. */
@@ -93,7 +110,7 @@ export function weeklyLessons(first: Look, weekdays: Weekdays, end: number) {
       day = firstDayOn(weekdays, day);
       if (lessons.some(({ usual }) => dayOf(usual) === day)) continue;
       const before = lessons
-        .filter(({ fate, usual }) => fate === 'takes place' && dayOf(usual) < day)
+        .filter((one) => one.fate === 'takes place' && !one.isAlone && dayOf(one.usual) < day)
         .reduce((a, b) => (dayOf(a.usual) > dayOf(b.usual) ? a : b));
       // If another lesson was moved to this day, there is no second one.
       const isTaken = inCalendar().some((one) => dayOf(lookOf(one)) === day);
@@ -103,5 +120,13 @@ export function weeklyLessons(first: Look, weekdays: Weekdays, end: number) {
   }
 
   fillUp(dayOf(first));
-  return { timetable, inCalendar, followingOf, changeOne, changeFollowing, changeRepeat };
+  return {
+    timetable,
+    inCalendar,
+    followingOf,
+    changeOne,
+    changeFollowing,
+    changeRepeat,
+    endRepeat,
+  };
 }
