@@ -92,9 +92,10 @@ export function tellOverlap(service: Service, me: MemberRow, row: EventRow, befo
 
 /**
  * The messages that gave members a task say what has become of it. Otherwise they would still offer
- * to tick it. Whoever has been told that it was cancelled needs no second message about it.
+ * to tick it. Whoever has been told that it was cancelled needs no second message about it. `fate` is
+ * null for a missed turn of a repeating task, which goes on.
  */
-export function tellGone(service: Service, me: MemberRow, event: EventRow, fate: string) {
+export function tellGone(service: Service, me: MemberRow, event: EventRow, fate: string | null) {
   const { store } = service;
   const isTold = event.status === 'CANCELLED' && event.visibility !== 'PRIVATE';
   const told = isTold ? hearersOf(service, me, event).map(({ id }) => id) : [];
@@ -108,10 +109,10 @@ export function tellGone(service: Service, me: MemberRow, event: EventRow, fate:
       store.chat.remove(row.id);
       continue;
     }
-    const blocks = [
-      heading(`${me.profile.displayName}: ${fate}`),
-      ...sectionOf(null, [{ ...line, eventId: null, checkable: false }]),
-    ];
+    const news = fate
+      ? [heading(`${me.profile.displayName}: ${fate}`)]
+      : payload.blocks.slice(0, 1);
+    const blocks = [...news, ...sectionOf(null, [{ ...line, eventId: null, checkable: false }])];
     putEntry(service, { ...row, entry: { ...entry, payload: { ...payload, blocks } } });
   }
 }

@@ -60,3 +60,12 @@ test('a task that Тамиро has saved at once can be taken back in the chat, 
     { news: 'Анна: уже не нужно', canTick: false },
   ]);
 });
+
+test('a repeating task that was missed isn’t taken back', async () => {
+  const repeat = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
+  await file({ recordType: 'TASK', title: 'Вынести мусор', repeat });
+  await minutesLater(4 * 24 * 60);
+  expect(await newsOf('Вынести мусор')).toEqual([{ ...ASSIGNED, canTick: true }]);
+  await minutesLater(5 * 24 * 60);
+  expect(await newsOf('Вынести мусор')).toEqual([{ ...ASSIGNED, canTick: false }]);
+});

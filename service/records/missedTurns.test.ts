@@ -52,13 +52,14 @@ const untick = async (day: number) => {
 
 const THURSDAYS = { weekdays: [4], endsOn: null };
 
-/** Presses that button after «Отмени полить фикус». */
-async function cancel(button: 'Полить фикус' | 'Вся серия') {
+/** Presses that button after «Отмени полить фикус», and perhaps deletes the cancelled turn as well. */
+async function cancel(button: 'Полить фикус' | 'Вся серия', deletes = false) {
   const { id, payload } = await demo.anna.ask('Отмени полить фикус');
   if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
   const [one] = payload.candidates;
   const scope = button === 'Вся серия' ? ('series' as const) : undefined;
   await demo.anna.act(id, { action: 'edit_apply', eventId: one?.eventId, scope });
+  if (deletes) await demo.anna.call(`DELETE ${FAMILY}/events/${one?.eventId}`);
 }
 
 test('today’s turn stands there, with at most one missed turn beside it', async () => {
@@ -130,6 +131,16 @@ test.each([3, 4])(
 );
 
 test.each<[string, () => Promise<unknown>, number[]]>([
+  [
+    'the missed turn is put off until tomorrow',
+    () => change(3, { startsAt: march(5, '19:00') }),
+    [5, 5, 6],
+  ],
+  [
+    'the missed turn is put off until late',
+    () => change(3, { startsAt: march(4, '23:00') }),
+    [5, 6],
+  ],
   ['today’s turn is deleted', () => remove(4), [3]],
   ['the missed turn is deleted', () => remove(3), [5, 6]],
   ['today’s turn ends the repeat', () => change(4, { repeat: null }), [4]],
@@ -141,7 +152,9 @@ test.each<[string, () => Promise<unknown>, number[]]>([
   ['today’s turn is ticked by mistake', () => untick(4), [5, 6]],
   ['a note is written in the missed turn', () => change(3, { description: 'и кактус' }), [3, 5, 6]],
   ['today’s turn is cancelled', () => cancel('Полить фикус'), [5, 6]],
+  ['today’s turn is cancelled, then deleted', () => cancel('Полить фикус', true), [5, 6]],
   ['all turns are cancelled', () => cancel('Вся серия'), []],
+  ['all turns are cancelled, then deleted', () => cancel('Вся серия', true), []],
 ])('when %s on Tuesday, the right turns are open on Thursday', async (_, act, left) => {
   await plan();
   await itIs(4, '12:00');

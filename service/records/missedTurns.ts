@@ -3,7 +3,7 @@ import { adultsOf } from '../members/relatives';
 import type { EventRow } from '../store/rows';
 import type { Service } from '../store/service';
 import { deleteRecord } from './records';
-import { bringAfterMissed, turnAfter } from './turns';
+import { bringAfterMissed, bringNext, turnAfter } from './turns';
 
 // A pill that nobody has ticked today is due again tomorrow. So the next turn of a repeating task
 // comes when the day of the last one is over, and the missed one stays beside it until the next day.
@@ -48,14 +48,18 @@ function removeMissed(service: Service, missed: EventRow, next: EventRow) {
   }
   const [adult] = adultsOf(service, missed.familyId);
   const author = store.members.get(missed.authorId ?? '') ?? adult;
-  if (author) deleteRecord(service, author, missed);
+  if (author) deleteRecord(service, author, missed, { fate: null });
 }
 
-/** Whoever deletes the latest turn ends the task. A missed one stays, but no other follows it. */
+/**
+ * Whoever deletes the latest turn ends the task. A missed one stays, but no other follows it. If the
+ * turn was cancelled before, only that day was meant.
+ */
 export function endTurns(service: Service, deleted: EventRow) {
-  const { seriesId, recordType } = deleted;
+  const { seriesId, recordType, status } = deleted;
   if (!seriesId || recordType !== 'TASK' || turnAfter(service, deleted)) return;
+  if (status === 'CANCELLED') return bringNext(service, deleted, service.now());
   for (const turn of service.store.events.where('seriesId', seriesId)) {
-    if (!turn.completedAt) service.store.events.put({ ...turn, seriesId: undefined });
+    service.store.events.put({ ...turn, seriesId: undefined });
   }
 }

@@ -7,6 +7,7 @@ import type {
 } from '@/contracts/calendar';
 import { MAX_RECORD_PURCHASES } from '@/contracts/constants';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { isActive } from '@/time/recordTiming';
 import { relativesAmong } from '../members/relatives';
 import { canSee, seenBy } from '../members/visibility';
 import { tellAssigned, tellChanged, tellGone, tellOverlap } from '../messages/familyNews';
@@ -119,7 +120,11 @@ export function cancelRecord(
     ...(isEnded && { seriesId: undefined }),
   } as const;
   const later = scope === 'series' ? laterActiveOnes(service, me, row) : [];
-  for (const other of later) store.events.put({ ...other, ...gone });
+  // Yesterday's turn of a task may still be open.
+  const others = isEnded
+    ? store.events.where('seriesId', row.seriesId ?? '').filter(isActive)
+    : later;
+  for (const other of others) store.events.put({ ...other, ...gone });
   const event = store.events.put({ ...row, ...gone });
   if (row.status !== 'CANCELLED') tellChanged(service, me, row, 'cancelled', event);
   return { event, laterCount: later.length };
@@ -137,7 +142,7 @@ export function deleteRecord(
   service: Service,
   me: MemberRow,
   row: EventRow,
-  { fate = 'уже не нужно', isNews = false } = {},
+  { fate = 'уже не нужно', isNews = false }: { fate?: string | null; isNews?: boolean } = {},
 ) {
   const { store } = service;
   if (isLockedFor(me, row)) {

@@ -16,11 +16,11 @@ import { timelyRecord } from './timelyRecord';
 // A repeating task has a record for each of its turns. The next one is created once a turn is done,
 // or its day is over.
 
-/** The turn of a task that came after this one. */
-export const turnAfter = ({ store }: Service, { id, seriesId, startsAt }: EventRow) =>
+/** The turn of a task that came after this one. Either may have been moved to another day since. */
+export const turnAfter = ({ store }: Service, { id, seriesId, createdAt }: EventRow) =>
   store.events
     .where('seriesId', seriesId ?? '')
-    .find((one) => one.followsId === id || (one.startsAt ?? '') > (startsAt ?? ''));
+    .find((one) => one.followsId === id || one.createdAt > createdAt);
 
 /**
  * Creates the next turn of a repeating task once this one is done: on its first day after the one on
