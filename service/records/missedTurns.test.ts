@@ -50,6 +50,7 @@ const untick = async (day: number) => {
   await tick(day, false);
 };
 
+const ALL_DAY = { startsAt: march(3, '00:00'), allDay: true };
 const THURSDAYS = { weekdays: [4], endsOn: null };
 
 /** Presses that button after «Отмени полить фикус», and perhaps deletes the cancelled turn as well. */
@@ -108,14 +109,23 @@ test('a weekly task reminds the evening before, even if the last one was missed'
   expect(await reminded()).toEqual(['10 19:00']);
 });
 
-test('«полила фикус» is about today’s turn, and «вчера» about the one of yesterday', async () => {
-  await plan();
-  await itIs(4, '20:00');
-  await demo.anna.ask('Полила фикус');
-  expect(await open()).toEqual([3, 5]);
-  await demo.anna.ask('Вчера полила фикус');
-  expect(await open()).toEqual([5]);
-});
+test.each([
+  ['Полила фикус', '00:10', {}, 3],
+  ['Полила фикус', '09:00', {}, 3],
+  ['Полила фикус', '18:30', {}, 4],
+  ['Полила фикус', '20:00', {}, 4],
+  ['Вчера полила фикус', '20:00', {}, 3],
+  ['Полила фикус', '00:10', ALL_DAY, 3],
+  ['Полила фикус', '09:00', ALL_DAY, 4],
+])(
+  '«%s» at %s on Tuesday (%o) is about the turn of the right day',
+  async (said, time, more, day) => {
+    await plan(more);
+    await itIs(4, time);
+    await demo.anna.ask(said);
+    expect((await turnOf(day))?.completedAt).not.toBeNull();
+  },
+);
 
 test.each([3, 4])(
   'the turn of %d March is hidden and shown together with the other',

@@ -2,7 +2,7 @@ import type { EditOfferCandidate, EditRecordKind } from '@/contracts/chat/editOf
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { undoMomentOf } from '@/contracts/rules/undoWindow';
-import { nextDayStartOf } from '@/contracts/rules/zonedTime';
+import { MS_PER_MINUTE, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import { inZone } from '../../records/inZone';
 import type { EventRow } from '../../store/rows';
@@ -60,12 +60,16 @@ export function stillOpen(
 
 /**
  * Of a series, only one record counts: its next lesson or, for a task, today's turn. Yesterday's may
- * still be open beside it.
+ * still be open beside it. If it is `done`, a turn counts from a few hours before its time, and one
+ * for a whole day once the night is over: at one in the night, the evening's pill is yesterday's.
  */
-export function oneOfEachSeries(candidates: OpenRecord[], { now, timeZone }: Heard) {
-  const tomorrow = nextDayStartOf(now, timeZone).toISOString();
-  const hasBegun = ({ kind, startsAt }: OpenRecord) =>
-    kind === 'TASK' && startsAt !== null && startsAt < tomorrow;
+export function oneOfEachSeries(candidates: OpenRecord[], { now, timeZone }: Heard, done = false) {
+  const tomorrow = nextDayStartOf(now, timeZone);
+  const inHours = (hours: number) => new Date(now.getTime() + hours * 60 * MS_PER_MINUTE);
+  const hasBegun = ({ kind, startsAt, hasExplicitTime }: OpenRecord) => {
+    const end = done ? inHours(hasExplicitTime ? 3 : -5) : tomorrow;
+    return kind === 'TASK' && startsAt !== null && new Date(startsAt) < end;
+  };
   return candidates.filter((one) => {
     if (!one.seriesId) return true;
     const series = candidates.filter(({ seriesId }) => seriesId === one.seriesId);

@@ -18,7 +18,7 @@ export function offerOf(heard: Heard, change: Change, meant: Meant): EditOfferPa
   const { found, isExact, isAll } = meant;
   if (found.length === 0) return null;
   const isBulk = isAll && isExact && found.length > 1;
-  const items = (isBulk ? found : oneOfEachSeries(found, heard))
+  const items = (isBulk ? found : oneOfEachSeries(found, heard, change.operation === 'COMPLETE'))
     .slice(0, BULK_EDIT_LIMIT)
     .map(asCandidate);
   return {

@@ -106,7 +106,7 @@ function whatWasDone(service: Service, heard: Heard, { said, goods, doing }: Tol
 function atTurnSaid<Meant extends { found: OpenRecord[] }>(meant: Meant, heard: Heard): Meant {
   const when = whenIn(heard.text, heard);
   const ofDay = meant.found.filter((one) => when?.hasDate && isOn(one, when.startsAt, heard));
-  return { ...meant, found: oneOfEachSeries(ofDay.length > 0 ? ofDay : meant.found, heard) };
+  return { ...meant, found: oneOfEachSeries(ofDay.length > 0 ? ofDay : meant.found, heard, true) };
 }
 
 const reportsTask = (said: string, { title }: OpenRecord) =>
