@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { accountEndpoints } from './account/account';
 import { dataExportEndpoint } from './account/dataExport';
 import { deviceEndpoints } from './account/devices';
@@ -33,6 +34,9 @@ const THIS_MACHINE = ['localhost', '127.0.0.1', '[::1]'];
  * either.
  */
 const OWN_NAMES = [...THIS_MACHINE, 'service.test', '10.0.2.2'];
+
+/** Days end on a quarter of an hour, whatever the time zone. */
+const QUARTER_MS = 15 * MS_PER_MINUTE;
 
 const isAmong = (names: string[], url: string) =>
   URL.canParse(url) && names.includes(new URL(url).hostname);
@@ -75,9 +79,12 @@ export function createApp(service: Service, withTestSwitches: boolean) {
     app.use(switches.noteRequest, switches.meetFault);
   }
 
+  let lastQuarter = 0;
   app.use((_c, next) => {
     removeDueFamilies(service);
-    bringDueTurns(service);
+    const quarter = Math.floor(service.now().getTime() / QUARTER_MS);
+    if (quarter !== lastQuarter) bringDueTurns(service);
+    lastQuarter = quarter;
     return next();
   });
 

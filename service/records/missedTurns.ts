@@ -11,11 +11,12 @@ import { bringAfterMissed, bringNext, turnAfter } from './turns';
 const isOver = ({ now }: Service, { startsAt, timezone }: EventRow) =>
   startsAt !== null && nextDayStartOf(startsAt, timezone) <= now();
 
-/** There is no timer: this runs before every request. */
+/** There is no timer: this runs before the first request of every quarter of an hour. */
 export function bringDueTurns(service: Service) {
   const { store } = service;
   store.transaction(() => {
-    for (const turn of store.events.where('recordType', 'TASK')) {
+    // The latest first: whether a missed one stays depends on those after it.
+    for (const turn of store.events.where('recordType', 'TASK').toReversed()) {
       if (!turn.seriesId || turn.completedAt || !isOver(service, turn)) continue;
       // Perhaps with a new repeat, or none.
       const next = turnAfter(service, turn) ?? store.events.where('followsId', turn.id)[0];

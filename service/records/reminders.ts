@@ -51,7 +51,7 @@ function bringDue(service: Service, me: MemberRow) {
   const made = new Set(store.reminders.where('memberId', me.id).map((one) => one.cause));
   for (const row of store.events.ofFamily(me.familyId)) {
     const { id, startsAt, title, recordType, timezone, location } = row;
-    if (!startsAt || !concerns(service, me, row)) continue;
+    if (!startsAt) continue;
     const begins = standsIn(row, me.profile.timezone).startsAt ?? startsAt;
     if (at.getTime() - toMs(begins) > REMINDS_FOR_MS) continue;
 
@@ -59,6 +59,7 @@ function bringDue(service: Service, me: MemberRow) {
       const moment = reminderMoment(value, row, me.profile);
       const cause = `${id} ${value} ${startsAt}`;
       if (!moment || moment > at || moment < new Date(row.remindFrom) || made.has(cause)) continue;
+      if (!concerns(service, me, row)) continue;
       // The reminder of a turn that was missed yesterday would look like a second task.
       for (const one of store.reminders.where('memberId', me.id)) {
         if (one.payload.eventId === row.followsId) store.reminders.put({ ...one, status: 'DONE' });
