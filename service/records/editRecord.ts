@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { EventPatch } from '@/contracts/calendar';
 import { isActive } from '@/time/recordTiming';
 import { refuseHiding } from '../members/visibility';
@@ -131,6 +132,24 @@ function editWithFollowing(
   return save(row, edited, follow(usualOf(row)));
 }
 
+const OF_ALL_TURNS = ['title', 'description', 'participantIds', 'reminderOffsetsMin'] as const;
+
+/**
+ * Yesterday's turn of a task may still be open beside today's, and goes tomorrow. So what is changed
+ * in it also holds for today's, unless that has something else there.
+ */
+function editLaterTurns(service: Service, me: MemberRow, row: EventRow, patch: EventPatch) {
+  if (row.recordType !== 'TASK' || row.completedAt) return;
+  for (const turn of laterOnes(service, me, row)) {
+    const shared = OF_ALL_TURNS.filter(
+      (field) => patch[field] !== undefined && isDeepStrictEqual(turn[field], row[field]),
+    );
+    if (shared.length === 0) continue;
+    const changes = Object.fromEntries(shared.map((field) => [field, patch[field]]));
+    service.store.events.put(patched(service, turn, changes));
+  }
+}
+
 export function editRecord(service: Service, me: MemberRow, row: EventRow, wish: EventPatch) {
   refuseChild(me, row, wish);
   refuseHiding(me, row, wish);
@@ -140,6 +159,7 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
     : wish;
 
   let edited = editWithFollowing(service, me, row, patch);
+  editLaterTurns(service, me, row, patch);
   if (patch.repeat !== undefined) {
     edited = changeRepeat(service, me, { before: row, edited }, patch.repeat);
   }

@@ -160,7 +160,7 @@ test.each<[string, () => Promise<unknown>, number[]]>([
   ['the missed turn is ticked', () => tick(3), [5, 6]],
   ['the missed turn is ticked by mistake', () => untick(3), [5, 6]],
   ['today’s turn is ticked by mistake', () => untick(4), [5, 6]],
-  ['a note is written in the missed turn', () => change(3, { description: 'и кактус' }), [3, 5, 6]],
+  ['a note is written in the missed turn', () => change(3, { description: 'и кактус' }), [5, 6]],
   ['today’s turn is cancelled', () => cancel('Полить фикус'), [5, 6]],
   ['today’s turn is cancelled, then deleted', () => cancel('Полить фикус', true), [5, 6]],
   ['all turns are cancelled', () => cancel('Вся серия'), []],
@@ -175,4 +175,14 @@ test.each<[string, () => Promise<unknown>, number[]]>([
     await open();
   }
   expect(await open()).toEqual(left);
+});
+
+test('what is changed in a missed turn also holds for the next ones', async () => {
+  await plan();
+  await itIs(4, '12:00');
+  await change(4, { description: 'и кактус' });
+  const changes = { participantIds: ['demo-konstantin'], reminderOffsetsMin: [60] };
+  await change(3, { ...changes, description: 'и пальму' });
+  await itIs(5, '12:00');
+  expect(await turnOf(5)).toMatchObject({ ...changes, description: 'и кактус' });
 });
