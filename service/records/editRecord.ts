@@ -115,12 +115,6 @@ function editWithFollowing(
     return saved;
   };
   const edited = patched(service, row, patch);
-  const { visibility } = patch;
-  if (visibility && row.recordType === 'TASK') {
-    // Yesterday's turn may still be open beside today's, and would give the secret away.
-    const turns = service.store.events.where('seriesId', row.seriesId ?? '').filter(isActive);
-    for (const turn of turns) save(turn, { ...turn, visibility }, turn);
-  }
   // «Теперь по средам в 18» is for all of them, although the app doesn't ask.
   const isForAll = patch.seriesScope === 'series' || isNewTimetable(service, row, patch.repeat);
   if (!isForAll) return save(row, edited, usualOf(row));
@@ -132,21 +126,27 @@ function editWithFollowing(
   return save(row, edited, follow(usualOf(row)));
 }
 
-const OF_ALL_TURNS = ['title', 'description', 'participantIds', 'reminderOffsetsMin'] as const;
+const OF_LATER_TURNS = ['title', 'description', 'participantIds', 'reminderOffsetsMin'] as const;
 
 /**
  * Yesterday's turn of a task may still be open beside today's, and goes tomorrow. So what is changed
- * in it also holds for today's, unless that has something else there.
+ * in it also holds for today's, unless that has something else there. A secret is hidden in both.
  */
-function editLaterTurns(service: Service, me: MemberRow, row: EventRow, patch: EventPatch) {
-  if (row.recordType !== 'TASK' || row.completedAt) return;
-  for (const turn of laterOnes(service, me, row)) {
-    const shared = OF_ALL_TURNS.filter(
-      (field) => patch[field] !== undefined && isDeepStrictEqual(turn[field], row[field]),
+function editOtherTurns(service: Service, row: EventRow, patch: EventPatch) {
+  const { events } = service.store;
+  if (row.recordType !== 'TASK' || !row.seriesId) return;
+  for (const turn of events.where('seriesId', row.seriesId).filter(isActive)) {
+    if (turn.id === row.id) continue;
+    const isLater = !row.completedAt && (turn.startsAt ?? '') > (row.startsAt ?? '');
+    const shared = OF_LATER_TURNS.filter(
+      (field) =>
+        isLater && patch[field] !== undefined && isDeepStrictEqual(turn[field], row[field]),
     );
-    if (shared.length === 0) continue;
     const changes = Object.fromEntries(shared.map((field) => [field, patch[field]]));
-    service.store.events.put(patched(service, turn, changes));
+    if (patch.visibility) changes.visibility = patch.visibility;
+    if (Object.keys(changes).length === 0) continue;
+    const edited = events.put(patched(service, turn, changes));
+    if (edited.visibility !== turn.visibility) hideOrShowPurchases(service, edited);
   }
 }
 
@@ -159,7 +159,7 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
     : wish;
 
   let edited = editWithFollowing(service, me, row, patch);
-  editLaterTurns(service, me, row, patch);
+  editOtherTurns(service, row, patch);
   if (patch.repeat !== undefined) {
     edited = changeRepeat(service, me, { before: row, edited }, patch.repeat);
   }
