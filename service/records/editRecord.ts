@@ -138,9 +138,10 @@ function editOtherTurns(service: Service, row: EventRow, patch: EventPatch) {
   for (const turn of events.where('seriesId', row.seriesId).filter(isActive)) {
     if (turn.id === row.id) continue;
     const isLater = !row.completedAt && (turn.startsAt ?? '') > (row.startsAt ?? '');
+    const isSame = (field: keyof EventRow) =>
+      isDeepStrictEqual(usualOf(turn)[field], usualOf(row)[field]);
     const shared = OF_LATER_TURNS.filter(
-      (field) =>
-        isLater && patch[field] !== undefined && isDeepStrictEqual(turn[field], row[field]),
+      (field) => isLater && patch[field] !== undefined && isSame(field),
     );
     const changes = Object.fromEntries(shared.map((field) => [field, patch[field]]));
     if (patch.visibility) changes.visibility = patch.visibility;

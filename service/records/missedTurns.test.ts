@@ -178,11 +178,12 @@ test.each<[string, () => Promise<unknown>, number[]]>([
 });
 
 test('what is changed in a missed turn also holds for the next ones', async () => {
-  await plan();
-  await itIs(4, '12:00');
-  await change(4, { description: 'и кактус' });
-  const changes = { participantIds: ['demo-konstantin'], reminderOffsetsMin: [60] };
-  await change(3, { ...changes, description: 'и пальму' });
-  await itIs(5, '12:00');
-  expect(await turnOf(5)).toMatchObject({ ...changes, description: 'и кактус' });
+  // Later turns can't remind «за день»: the day before was another turn's.
+  await plan({ startsAt: march(5, '19:00'), reminderOffsetsMin: [1440] });
+  await itIs(6, '12:00');
+  await change(6, { description: 'и кактус' });
+  const changes = { participantIds: ['demo-konstantin'], reminderOffsetsMin: [30] };
+  await change(5, { ...changes, description: 'и пальму' });
+  await itIs(7, '12:00');
+  expect(await turnOf(7)).toMatchObject({ ...changes, description: 'и кактус' });
 });
