@@ -138,8 +138,9 @@ test('a press just after the question has changed is ignored', async ({ page, se
   await page.clock.install();
   const tamiro = await openToday(page, anna);
   await page.getByText('НОВОЕ').waitFor();
-  await wish('Мороженое');
+  // Held back before the wish: the stars may still be loading, and would bring it too early.
   const count = await holdAnswers(page, '/rewards', 'GET');
+  await wish('Мороженое');
   await page.clock.fastForward(15_000);
   await stopTime(page);
   count();
