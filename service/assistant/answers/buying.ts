@@ -28,7 +28,8 @@ import { addPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
 import type { EventRow, MemberRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { asTitle, calledIn, type Heard, whenIn } from '../words/heard';
+import { clausesIn } from '../words/clauses';
+import { asTitle, calledIn, type Heard, saying, whenIn } from '../words/heard';
 import { notice, type Reply, sayText } from '../words/reply';
 import { kitOf } from './kits';
 import { plansOf } from './plans';
@@ -53,7 +54,6 @@ const VERB_LAST = /\s(?:купи(?:ть|те)?|возьми(?:те)?|захва�
 const AGAIN = /\s(?:опять|снова|уже|тоже|почти|совсем)(?=\s)/gi;
 /** «Молоко не 2, а 3 литра» */
 const NOT_SO_MANY = /^(.+?)\sне\s\d[\d.,]*\s?([а-яё]*),?\sа\s(\d+(?:[.,]\d+)?)(?:\s?([а-яё]+))?$/i;
-const CLAUSES = /[.,;]\s+/;
 
 /** A list without a leading «купи»: «Молоко, хлеб», «нужны бананы», «хлеб купи». */
 function bareList(heard: Heard) {
@@ -64,7 +64,7 @@ function bareList(heard: Heard) {
     .replace(NOT_SO_MANY, (said, goods, before, amount, unit = before) =>
       unit ? `${goodsByName(goods)} ${amount} ${unit}` : said,
     );
-  const clauses = text.split(CLAUSES).map((clause) => goodsIn(clause.replace(MORE, ''), heard));
+  const clauses = clausesIn(text).map((clause) => goodsIn(clause.replace(MORE, ''), heard));
   const inClauses = clauses.every(Boolean) ? clauses.join(', ') : null;
   return goodsIn(text, heard) ?? inClauses ?? thingToBuy({ ...heard, text });
 }
@@ -111,7 +111,7 @@ function recordNamed(service: Service, { me, now }: Heard, list: string) {
 export function buy(service: Service, heard: Heard): Reply | null {
   const { text: typed, isPrivate } = readPrivacy(heard.text, calledIn(heard));
   const text = withoutEnding(typed);
-  const wish = { ...heard, text, norm: normalizePhrase(text) };
+  const wish = saying(text, heard);
   const said = purchaseWish(wish) ?? bareList(wish);
   // «Купить хлеб и забрать Мишу в 17» gets a card with both.
   if (!said || splitErrands(text, calledIn(heard))) return null;

@@ -1,7 +1,7 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { soundsLikeTask } from '@/contracts/rules/phrase/language/title';
-import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { withoutOldTime } from '@/contracts/rules/phrase/recordNews';
 import { reminderFirst } from '@/contracts/rules/phrase/when/askedReminder';
 import type { Service } from '../../store/service';
@@ -18,7 +18,7 @@ import {
   readRecord,
 } from '../drafts/readRecord';
 import { asTimetable } from '../drafts/timetable';
-import { type Heard, membersIn, whenIn } from '../words/heard';
+import { type Heard, membersIn, saying, whenIn } from '../words/heard';
 import { splitPrivacy } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
 import { saveAtOnce } from './saveAtOnce';
@@ -48,9 +48,8 @@ const WANTS_RECORD = /^(?:встреча|запись|задача)/;
 export function propose(service: Service, message: Heard): Reply | null {
   const { said, isPrivate } = splitPrivacy(message);
   // «Врач в четверг, а не в среду», if there is no record to correct.
-  const text = withoutOldTime(said.text);
-  const norm = normalizePhrase(text);
-  const heard = { ...said, text, norm };
+  const heard = saying(withoutOldTime(said.text), said);
+  const { text, norm } = heard;
   // «Врач завтра, мама не знает»: what is hidden is planned.
   if (!isPrivate && IS_OVER.test(norm) && !asksToWrite(text)) {
     return whenIn(text, heard) && sayText(heard.messageId, NO_PLAN);
@@ -85,8 +84,7 @@ export function remind(service: Service, heard: Heard): Reply | null {
   const [, wish = WAKE.exec(heard.text)?.[0]] = REMIND.exec(heard.text) ?? [];
   // «Напомни, когда утренник» is a question.
   if (!wish) return null;
-  if (ASKS.test(wish))
-    return answer(service, { ...heard, text: wish, norm: normalizePhrase(wish) });
+  if (ASKS.test(wish)) return answer(service, saying(wish, heard));
   const { rest, reminders } = reminderFirst(wish);
   const { named, doing } = membersIn(heard);
   const record: CardRecord = {

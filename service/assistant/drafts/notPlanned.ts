@@ -2,13 +2,12 @@ import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { dayKeyOfInstant } from '@/time/wallDate';
+import { clausesIn } from '../words/clauses';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { asksToWrite } from './readRecord';
 
 // A day doesn't make a message a plan: people also tell what happened, what won't, and what others
 // say.
-
-const CLAUSES = /[,.;!]+\s+/;
 
 /** «На обед не едем», but not «не забудь форму», «не пить до анализов», «не всем», «не позже» */
 const NOT_DOING =
@@ -61,7 +60,7 @@ export function isNotPlanned(heard: Heard): boolean {
   if (CALLED_OFF.test(norm)) return true;
   if (asksToWrite(text)) return false;
   const isWhen = (clause: string) => whenIn(clause, heard) !== null;
-  const clause = norm.split(CLAUSES).find(isWhen) ?? norm;
+  const clause = clausesIn(norm).find(isWhen) ?? norm;
   if (ON_CONDITION.test(norm)) return true;
   const rest = wordsOf(leaveOut(clause, whenIn(clause, heard)?.fragments ?? []));
   if (isReport(norm) && rest.length > 0 && rest.every((word) => AND_AGAIN.has(word))) return true;

@@ -4,7 +4,8 @@ import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { needsCheckOf } from '../../records/taskDone';
 import type { Service } from '../../store/service';
-import { asTitle, type Heard, leaveOut } from '../words/heard';
+import { clausesIn } from '../words/clauses';
+import { asTitle, type Heard, leaveOut, saying } from '../words/heard';
 import { nearHour } from '../words/nearHour';
 import { notice, type Reply, sayText } from '../words/reply';
 import { stillOpen } from './candidates';
@@ -38,9 +39,8 @@ function offerMisspelt(service: Service, heard: Heard): EditOfferPayload | undef
   const text = spelledAnew(heard.text, open);
   if (text === heard.text) return undefined;
   const wishes = editWishesIn(text).filter((wish) => !isGuess(wish));
-  return offersFor(service, { ...heard, text, norm: normalizePhrase(text) }, wishes).find(
-    ({ offer }) => !offer.approximate,
-  )?.offer;
+  return offersFor(service, saying(text, heard), wishes).find(({ offer }) => !offer.approximate)
+    ?.offer;
 }
 
 const WEEKDAY =
@@ -108,7 +108,7 @@ function offerInClause(service: Service, heard: Heard): EditOfferPayload | undef
 }
 
 function wishesInClauses({ text }: Heard): EditWish[] {
-  const clauses = text.split(/[,.;!]\s+/);
+  const clauses = clausesIn(text);
   // «Если дождь, бассейна не будет»
   const isOpen = (clause: string) => clauses.every((one) => one === clause || !isDenied(one));
   return clauses.length > 1 ? clauses.filter(isOpen).flatMap(editWishesIn) : [];

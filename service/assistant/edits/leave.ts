@@ -2,6 +2,7 @@ import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
+import { clausesIn } from '../words/clauses';
 import { type Heard, peopleIn, withoutNames } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { oneOfEachSeries, stillOpen } from './candidates';
@@ -18,7 +19,6 @@ const SPEAKS_OF_ONESELF = wholeWords(
 const SPEAKS_OF_ALL = wholeWords('мы|нас|не [а-я]+[еи]м|пропу[а-я]+[еи]м');
 /** «У Лизы» and «к папе» don't tell who stays away. */
 const BESIDE = wholeWords('(?:у|ко?|от|для|про|без) [а-я]+', 'g');
-const CLAUSES = /[,.;!]\s+/;
 const TAKE_OFF = /^(?:убери|вычеркни)(?:те)? (.+?) (?:со?|из) (.+)$/;
 
 /** «На утренник не пойдём» */
@@ -35,7 +35,7 @@ function leavingIn(heard: Heard): Leaving | null {
   if (whom && wordsOf(whom).every((word) => word === 'и' || isPerson(word))) {
     return { away: peopleIn({ ...heard, norm: whom }), name: what, isOrder: true };
   }
-  const clause = norm.split(CLAUSES).find(staysAway);
+  const clause = clausesIn(norm).find(staysAway);
   if (!clause) return null;
   const named = peopleIn({ ...heard, norm: norm.replace(BESIDE, ' ') });
   const isAll = named.length === 0 && SPEAKS_OF_ALL.test(clause);

@@ -7,6 +7,7 @@ import { dayKeyOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { asksSomething } from '../answers/questions';
+import { clausesIn } from '../words/clauses';
 import {
   asTitle,
   calledIn,
@@ -14,6 +15,7 @@ import {
   leaveOut,
   membersIn,
   peopleIn,
+  saying,
   whenIn,
   withoutNames,
 } from '../words/heard';
@@ -56,18 +58,16 @@ export function report(service: Service, message: Heard): Reply | null {
   return notice(heard, { reason: 'edit_not_found', items });
 }
 
-const CLAUSES = /[.,;!]\s+(?:а\s+)?/;
 const IS_MISSING = wholeWords(
   'нет|не (?:было|наш(?:ел|ла|ли)|взял[аи]?|купил[аи]?|успел[аи]?|сделал[аи]?)|закончил(?:ся|ась|ось|ись)',
 );
 
 /** «Взял молоко. Порошка нет нигде»: only the milk was bought. */
 function onlyDone(heard: Heard): Heard {
-  const clauses = heard.text.split(CLAUSES);
+  const clauses = clausesIn(heard.text);
   const done = clauses.filter((clause) => !IS_MISSING.test(normalizePhrase(clause)));
   if (done.length === 0 || done.length === clauses.length) return heard;
-  const text = done.join(', ');
-  return { ...heard, text, norm: normalizePhrase(text) };
+  return saying(done.join(', '), heard);
 }
 
 /** «Купил билеты на завтра» is a plan, while «вчера» only tells when something was done. */

@@ -14,7 +14,7 @@ import { stillOpen } from '../edits/candidates';
 import { editExisting, moveAtOnce } from '../edits/editExisting';
 import { meantRecords } from '../edits/meantRecords';
 import { moveElsewhere } from '../edits/moving';
-import { type Heard, leaveOut, whenIn } from '../words/heard';
+import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
 import { nearHour } from '../words/nearHour';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
@@ -79,7 +79,7 @@ export function aboutOffer(service: Service, heard: Heard): Heard {
       return isIts ? '' : word;
     })
     .trim();
-  const about = { ...heard, text: singleSpaced(text), norm: normalizePhrase(singleSpaced(text)) };
+  const about = saying(singleSpaced(text), heard);
   const isOrder =
     NO.test(about.norm) || onlyHides(about.text, heard) || correctionIn(about.text) !== about.text;
   if (text === heard.text || !isOrder) return heard;

@@ -3,6 +3,7 @@ import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { Service } from '../../store/service';
 import { stillOpen } from '../edits/candidates';
 import { meantRecords } from '../edits/meantRecords';
+import { clausesIn } from '../words/clauses';
 import { type Heard, whenIn } from '../words/heard';
 
 const HESITATION =
@@ -24,7 +25,6 @@ const RETRACTION = new RegExp(
 );
 const ONLY_HESITATES = new RegExp(`^${HESITATION}(?:\\s+${HESITATION})*$`);
 const HESITATES_FIRST = new RegExp(`^(${HESITATION}),\\s+`);
-const CLAUSES = /[,.;!]+\s*|\s+[—–-]\s+/;
 /** «Не надо, давай в воскресенье» asks for something else. */
 const GOES_ON =
   /^(?:давай|лучше|запиши|добавь|перенеси|напомни|отмени|поставь|купи|во?|на)(?![а-я])/;
@@ -37,7 +37,7 @@ const GOES_ON =
 export function secondThought(service: Service, heard: Heard): 'dropped' | 'kept' | null {
   // In «стой, она нужна» the hesitation belongs to what follows, so the comma is removed.
   const norm = heard.norm.replace(HESITATES_FIRST, '$1 ');
-  const clauses = norm.split(CLAUSES).filter(Boolean);
+  const clauses = clausesIn(norm);
   const at = clauses.findIndex((clause) => RETRACTION.test(clause));
   const [, drops, reason = ''] = RETRACTION.exec(clauses[at] ?? '') ?? [];
   if (at < 0 || heard.norm.endsWith('?')) return null;

@@ -22,6 +22,13 @@ export type Heard = {
   isSecret?: boolean;
 };
 
+/** The same member and moment, with other words: a part of the message, or its plainer wording. */
+export const saying = (text: string, heard: Heard): Heard => ({
+  ...heard,
+  text,
+  norm: normalizePhrase(text),
+});
+
 /** Cut off, so that a pasted page can't overflow a title. */
 const READ_LENGTH = 1000;
 

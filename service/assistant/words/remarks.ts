@@ -8,7 +8,7 @@ import { besideWish } from '@/contracts/rules/phrase/secret/isSecret';
 import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
-import { asTitle, calledIn, type Heard, peopleIn } from './heard';
+import { asTitle, calledIn, type Heard, peopleIn, saying } from './heard';
 
 // Details after a comma: «…, место: школа, на два часа, напомни накануне».
 
@@ -92,7 +92,7 @@ export function onlyHides(said: string, heard: Heard): boolean {
  */
 export function splitPrivacy(heard: Heard): { isPrivate: boolean; said: Heard } {
   const { text, isPrivate } = readPrivacy(heard.text, calledIn(heard));
-  return { isPrivate, said: { ...heard, text, norm: normalizePhrase(text) } };
+  return { isPrivate, said: saying(text, heard) };
 }
 
 /**

@@ -1,6 +1,6 @@
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
-import { type Heard, peopleIn } from './heard';
+import { type Heard, peopleIn, saying } from './heard';
 
 /** An example that was copied with its quotes. */
 const QUOTED = /^[«"]([^«»"]+)[»"]$/;
@@ -64,6 +64,5 @@ export function withoutOpening(heard: Heard): Heard {
     .replace(I_HAVE, (words, whom) => (whom && !isMember(whom) ? words : ''))
     .replace(SET_REMINDER, 'напомни ')
     .replace(PUT_DOWN, '$2 $1 ');
-  const text = withReasonApart(said);
-  return { ...heard, text, norm: normalizePhrase(text) };
+  return saying(withReasonApart(said), heard);
 }
