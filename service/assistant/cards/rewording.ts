@@ -9,9 +9,9 @@ import { NO_TITLE, withAnswer } from '../drafts/answered';
 import { atWhen, cardOrQuestion, quoteKindOf, withRecord } from '../drafts/drafts';
 import { withOther } from '../drafts/otherPerson';
 import { asParticipants } from '../drafts/readRecord';
-import { LONE_HOUR } from '../edits/moving';
+import { withNumberRead } from '../edits/moving';
 import { asTitle, type Heard, hasSubject, leaveOut, peopleAlone, whenIn } from '../words/heard';
-import { nearHour } from '../words/nearHour';
+import { whenCorrected } from '../words/nearDay';
 import { splitRemarks } from '../words/remarks';
 import type { Reply } from '../words/reply';
 import { closeCard } from './cardRow';
@@ -59,11 +59,7 @@ const LONE_STARS = new RegExp(`^(?=${AMOUNT}\\sзв[её]зд)`, 'i');
 
 /** A correction without its opening: «нет, на среду» → «на среду», «нет, 5 звёзд» → «за 5 звёзд». */
 export const correctionIn = (text: string) =>
-  text
-    .replace(YES_BUT, '')
-    .replace(OPENING, '')
-    .replace(LONE_HOUR, 'в $1')
-    .replace(LONE_STARS, 'за ');
+  withNumberRead(text.replace(YES_BUT, '').replace(OPENING, '')).replace(LONE_STARS, 'за ');
 
 const TASK = '(?:задача|дело)';
 const EVENT = '(?:событие|встреча)';
@@ -134,9 +130,7 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   }
   const isLastDay = record.recurrence !== null && /^до\s/i.test(rest);
   if (isLastDay) return withAnswer(record, 'seriesUntil', { ...heard, text: rest });
-  const said = whenIn(rest, heard);
-  const when =
-    said && nearHour(said, rest, record.hasExplicitTime ? record.startsAt : null, heard.timeZone);
+  const when = whenCorrected(rest, record, heard);
   const norm = normalizePhrase(leaveOut(rest, when?.fragments ?? []));
   const named = peopleAlone(heard, norm);
   const isTitle = !when && named.length === 0 && !NO_TITLE.test(heard.norm);

@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { EventPatch } from '@/contracts/calendar';
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
-import { candidateNewStartsAt } from '@/contracts/rules/editWording';
+import { candidateNewStartsAt, hasNewTime } from '@/contracts/rules/editWording';
 import { listedPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
 import { editRecord } from '../../records/editRecord';
@@ -24,7 +24,7 @@ type Scope = 'one' | 'series' | undefined;
 function patchOf(offer: EditOfferPayload, meant: EditOfferCandidate, row: EventRow): EventPatch {
   switch (offer.operation) {
     case 'RESCHEDULE': {
-      const allDay = !offer.hasExplicitTime && !meant.newStartsAt;
+      const allDay = !hasNewTime(offer, meant);
       const startsAt = candidateNewStartsAt(offer, meant);
       return { startsAt: startFor(row, { startsAt, allDay, timezone: offer.timezone }), allDay };
     }

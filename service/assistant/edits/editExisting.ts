@@ -6,14 +6,14 @@ import { needsCheckOf } from '../../records/taskDone';
 import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
 import { asTitle, type Heard, leaveOut, saying } from '../words/heard';
-import { nearHour } from '../words/nearHour';
+import { whenCorrected } from '../words/nearDay';
 import { notice, type Reply, sayText } from '../words/reply';
 import { stillOpen } from './candidates';
 import { kindIn } from './described';
 import { type EditWish, editWishesIn, isDenied, isGuess } from './editWish';
 import { meantRecords } from './meantRecords';
 import { spelledAnew } from './misspelt';
-import { readMove, type Target, withOwnStart } from './moving';
+import { readMove, withOwnStart } from './moving';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «утренник отменяется» */
@@ -185,12 +185,11 @@ function notFound(service: Service, heard: Heard, wishes: EditWish[]): Reply | n
 }
 
 /** «Нет, в 10», said after a record was saved: moves that record. */
-export function moveAtOnce(service: Service, heard: Heard, id: string, said: Target): Reply | null {
+export function moveAtOnce(service: Service, heard: Heard, id: string, said: string): Reply | null {
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   const meant = open.find(({ eventId }) => eventId === id);
-  if (!meant) return null;
-  const ownStart = meant.hasExplicitTime ? meant.startsAt : null;
-  const to = nearHour(said, heard.text, ownStart, heard.timeZone);
+  const to = meant && whenCorrected(said, meant, heard);
+  if (!to) return null;
   const offer = offerOf(
     heard,
     {

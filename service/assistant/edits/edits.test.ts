@@ -135,6 +135,28 @@ test.each<[said: string, title: string, change: Partial<CalendarEntry>]>([
   expect((await named(title))[0]).toMatchObject(change);
 });
 
+// Two Fridays: one next week, one in seven weeks.
+const CONCERT = '2025-03-14T15:00:00.000Z';
+const THEATRE = '2025-04-25T15:00:00.000Z';
+test.each<[said: string, startsAt: string, newStart: string, isApplied: boolean]>([
+  ['Концерт перенесли на субботу', CONCERT, '2025-03-15T15:00:00.000Z', true],
+  ['Концерт перенесли на понедельник на 17', CONCERT, '2025-03-17T14:00:00.000Z', true],
+  ['Концерт перенесли на пятницу', CONCERT, '2025-03-21T15:00:00.000Z', true],
+  ['Концерт перенесли на 8 число', THEATRE, '2025-05-08T15:00:00.000Z', true],
+  ['Концерт перенесли на 29', THEATRE, '2025-04-29T15:00:00.000Z', true],
+  ['Концерт перенесли на 19', CONCERT, '2025-03-14T16:00:00.000Z', true],
+  // It may be the Thursday after, or the 12th.
+  ['Концерт перенесли на четверг', CONCERT, '2025-03-13T15:00:00.000Z', false],
+  ['Концерт перенесли на 12', CONCERT, '2025-03-14T09:00:00.000Z', false],
+])('«%s», about %s, means %s', async (said, startsAt, newStart, isApplied) => {
+  const requestKey = `app-${'c'.repeat(32)}`;
+  await demo.anna.call(`POST ${FAMILY}/events`, { requestKey, title: 'Концерт', startsAt });
+  const { payload } = await demo.anna.ask(said);
+  if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
+  expect(payload.candidates).toMatchObject([{ newStartsAt: newStart }]);
+  expect(payload.resolution?.auto ?? false).toBe(isApplied);
+});
+
 test('naming another day replaces the offer to cancel a lesson', async () => {
   const first = await offer('Отмени бассейн');
   const { payload } = await demo.anna.ask('нет, в четверг');

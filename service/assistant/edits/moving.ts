@@ -2,25 +2,20 @@ import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/edit
 import { candidateNewStartsAt } from '@/contracts/rules/editWording';
 import { applyShift, parseShiftText } from '@/contracts/rules/phrase/day/shift';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
+import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 import { atTimeOf } from '../../records/movedRecord';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
-import { nearHour } from '../words/nearHour';
+import { whenNear } from '../words/nearDay';
 import type { OpenRecord } from './candidates';
 import { isOn, meantRecords } from './meantRecords';
 
-export type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>;
+type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'> & { isEarlier?: boolean };
 
-/** «на час позже» is relative to each record, «на пятницу» is the same for all. */
-function targetOf(
-  words: string,
-  { startsAt, hasExplicitTime }: EditOfferCandidate,
-  heard: Heard,
-): Target | null {
+/** «На час позже» and «на пятницу» depend on where the record is now. */
+function targetOf(words: string, one: EditOfferCandidate, heard: Heard): Target | null {
   const shift = parseShiftText(words);
-  if (!shift) {
-    const when = whenIn(words, heard);
-    return when && nearHour(when, words, hasExplicitTime ? startsAt : null, heard.timeZone);
-  }
+  if (!shift) return whenNear(words, one, heard);
+  const { startsAt, hasExplicitTime } = one;
   const start = applyShift(startsAt ?? heard.now, shift, heard.timeZone);
   return { startsAt: start, hasDate: true, hasTime: hasExplicitTime || shift.minutes !== 0 };
 }
@@ -32,13 +27,32 @@ export function withOwnStart<Candidate extends EditOfferCandidate>(
   zone: string,
 ): Candidate {
   const { startsAt, hasExplicitTime } = candidate;
-  if (!startsAt || (hasTime ? hasDate : !hasExplicitTime)) return candidate;
-  const start = hasTime ? atTimeOf(said, startsAt, zone) : atTimeOf(startsAt, said, zone);
-  return start ? { ...candidate, newStartsAt: start.toISOString() } : candidate;
+  const day = hasDate || !startsAt ? said : startsAt;
+  const time = hasTime || !startsAt || !hasExplicitTime ? said : startsAt;
+  const start = atTimeOf(time, day, zone) ?? said;
+  return { ...candidate, newStartsAt: start.toISOString() };
 }
 
-/** «на 19», but «на 25» means a day. */
-export const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
+const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
+const LONE_DAY = /^на (?:2[4-9]|3[01])$/i;
+
+/** «На 19» is «в 19», and «на 25» is a day. */
+export const withNumberRead = (words: string): string =>
+  words.replace(LONE_HOUR, 'в $1').replace(LONE_DAY, '$& число');
+
+/** «На 12» may be noon or the 12th, but «на 19», said about a concert at 18, is an hour. */
+function mayBeDay(words: string, to: Target, { startsAt }: OpenRecord, { timeZone }: Heard) {
+  const hourOf = (moment: Instant) => getZonedParts(moment, timeZone).hour;
+  const isNear = startsAt !== null && Math.abs(hourOf(to.startsAt) - hourOf(startsAt)) <= 3;
+  return LONE_HOUR.test(words) && !isNear;
+}
+
+/** Whether the words say when, and nothing else: «на пятницу в 18», «на час позже», «на 19». */
+export function isMoment(words: string, heard: Heard): boolean {
+  const to = withNumberRead(words);
+  const when = whenIn(to, heard);
+  return parseShiftText(to) !== null || (when !== null && !leaveOut(to, when.fragments));
+}
 
 /**
  * «футбол в четверг на 18:00»: the words before «на» tell which record, the rest its new time. But
@@ -46,14 +60,8 @@ export const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
  */
 function readingsOf(said: string, heard: Heard) {
   const readings = [...said.matchAll(/(?<=\s)на\s/gi)]
-    .map(({ index }) => ({
-      which: said.slice(0, index).trim(),
-      to: said.slice(index).replace(LONE_HOUR, 'в $1'),
-    }))
-    .filter(({ to }) => {
-      const when = whenIn(to, heard);
-      return parseShiftText(to) || (when && !leaveOut(to, when.fragments));
-    });
+    .map(({ index }) => ({ which: said.slice(0, index).trim(), to: said.slice(index) }))
+    .filter(({ to }) => isMoment(to, heard));
   const when = whenIn(said, heard);
   return when ? [...readings, { which: leaveOut(said, when.fragments), to: said }] : readings;
 }
@@ -63,17 +71,19 @@ export function readMove(said: string, open: OpenRecord[], heard: Heard) {
   for (const { which, to } of readingsOf(said, heard)) {
     const meant = meantRecords(which, open, heard);
     const [first] = meant.found;
-    const target = first && targetOf(to, first, heard);
+    const targetFor = (one: OpenRecord) => targetOf(withNumberRead(to), one, heard);
+    const target = first && targetFor(first);
     if (!target) continue;
     const { startsAt, hasDate, hasTime } = target;
     // If there is a lesson on Thursday, «на четверг в 18» means that one.
     const thatDay =
       hasDate && hasTime ? meant.found.filter((one) => isOn(one, startsAt, heard)) : [];
     const found = (thatDay.length > 0 ? thatDay : meant.found).map((one) =>
-      withOwnStart(one, targetOf(to, one, heard) ?? target, heard.timeZone),
+      withOwnStart(one, targetFor(one) ?? target, heard.timeZone),
     );
+    const isVague = meant.isVague || target.isEarlier || mayBeDay(to, target, first, heard);
     return {
-      meant: { ...meant, found },
+      meant: { ...meant, found, isVague },
       to: { newStartsAt: startsAt.toISOString(), hasExplicitTime: hasTime },
     };
   }

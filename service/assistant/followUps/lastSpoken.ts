@@ -1,5 +1,4 @@
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
-import { parseShiftText } from '@/contracts/rules/phrase/day/shift';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
@@ -7,8 +6,8 @@ import type { CardMemo } from '../cards/cardRow';
 import { type Step, undoSteps } from '../edits/applying';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
-import { LONE_HOUR } from '../edits/moving';
-import { type Heard, leaveOut, whenIn } from '../words/heard';
+import { isMoment } from '../edits/moving';
+import { type Heard, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { secondThought } from './secondThoughts';
@@ -61,12 +60,6 @@ function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null
   const isAdded = last.memo.decided || (last.memo as CardMemo).added?.length;
   const name = isAdded && (last.memo.decided ?? subjectOf(service, last, heard));
   return name ? editExisting(service, { ...heard, text: `отмени ${name}` }) : null;
-}
-
-function isMoment(words: string, heard: Heard) {
-  const said = words.replace(LONE_HOUR, 'в $1');
-  const when = whenIn(said, heard);
-  return parseShiftText(said) !== null || (when !== null && !leaveOut(said, when.fragments));
 }
 
 /** Undoes what was done last. False: it is too late. Null: there is nothing that can be undone. */

@@ -15,7 +15,7 @@ import { editExisting, moveAtOnce } from '../edits/editExisting';
 import { meantRecords } from '../edits/meantRecords';
 import { moveElsewhere } from '../edits/moving';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
-import { nearHour } from '../words/nearHour';
+import { whenCorrected } from '../words/nearDay';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
@@ -182,7 +182,7 @@ export function correct(service: Service, heard: Heard): Reply | null {
     const target = to.replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
     if (title) return editExisting(service, { ...heard, text: `перенеси ${title} ${target}` });
     const eventId = when && lastSavedId(service, heard);
-    return eventId ? moveAtOnce(service, heard, eventId, when) : null;
+    return eventId ? moveAtOnce(service, heard, eventId, to) : null;
   }
   const { type, payload } = row.entry;
   if (type === 'card') return rewordCard(service, heard, row.id, payload);
@@ -193,8 +193,8 @@ export function correct(service: Service, heard: Heard): Reply | null {
     const text = `Отмени ${candidates[0]?.title} ${correctionIn(heard.text)}`;
     return editExisting(service, { ...heard, text });
   }
-  const start = candidates[0] ? candidateNewStartsAt(payload, candidates[0]) : null;
-  const near = nearHour(when, to, start, heard.timeZone);
+  const startsAt = candidates[0] ? candidateNewStartsAt(payload, candidates[0]) : null;
+  const near = whenCorrected(to, { startsAt, hasExplicitTime: true }, heard) ?? when;
   const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, near);
   return { delivery: { type: 'edit_offer', payload: offer } };
 }

@@ -1,0 +1,58 @@
+import type { EditOfferCandidate } from '@/contracts/chat/editOffers';
+import { DAY } from '@/contracts/rules/phrase/day/dayWords';
+import { startOf } from '@/contracts/rules/phrase/day/period';
+import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
+import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
+import { addWallDays, getZonedParts, MS_PER_DAY, mondayFirst } from '@/contracts/rules/zonedTime';
+import { type Heard, whenIn } from './heard';
+import { nearHour } from './nearHour';
+
+type Planned = Pick<EditOfferCandidate, 'startsAt' | 'hasExplicitTime'>;
+/** `isEarlier`: the day is before the old one, so that the next such day may be meant as well. */
+type NearWhen = ParsedWhen & { isEarlier?: boolean };
+
+/** «Субботу», «выходные» and «8-е» tell neither the week nor the month. */
+const BARE_DAY = new RegExp(
+  `^(?:во? |на )?(?:${WEEKDAY}|выходные|(${DAY}(?: числ[оа])?))(?: на \\d.*)?$`,
+);
+/** Half a week and half a month: of two such days, the nearer one is meant. */
+const HALF = { week: 3, month: 15 };
+
+/**
+ * The new day and time of a record: «на субботу», said about a concert in two weeks, is the Saturday
+ * beside it and not the coming one. Of a plan for this week, it is the coming one.
+ */
+export function whenNear(
+  text: string,
+  { startsAt, hasExplicitTime }: Planned,
+  heard: Heard,
+): NearWhen | null {
+  const { now, timeZone } = heard;
+  const when = whenIn(text, heard);
+  if (!when || !startsAt) return when;
+  const [isBare, date] = (when.hasDate && BARE_DAY.exec(when.fragments[0] ?? '')) || [];
+  if (!isBare) return nearHour(when, text, hasExplicitTime ? startsAt : null, timeZone);
+
+  const old = getZonedParts(startsAt, timeZone);
+  const dayFromOld = (days: number) => startOf(addWallDays(old, days), timeZone);
+  const firstAfter = (days: number) => {
+    const eve = new Date(dayFromOld(days).getTime() - 1);
+    return (eve > now && whenIn(text, { ...heard, now: eve })) || when;
+  };
+  const isThisWeek = dayFromOld(-mondayFirst(old.weekday)) <= now;
+  const near = isThisWeek ? when : firstAfter(date ? -HALF.month : -HALF.week);
+  // A concert on Saturday that is moved to Saturday is a week later.
+  const isSameDay = !near.hasTime && near.startsAt.getTime() === dayFromOld(0).getTime();
+  const meant = isSameDay ? firstAfter(1) : near;
+  return { ...meant, isEarlier: meant.startsAt < dayFromOld(0) };
+}
+
+/**
+ * «Нет, в среду», said about a plan for the next days, is the coming Wednesday: it corrects what was
+ * said, and not a plan that everybody knew.
+ */
+export function whenCorrected(text: string, record: Planned, heard: Heard): ParsedWhen | null {
+  const when = whenIn(text, heard);
+  const isSoon = Date.parse(record.startsAt ?? '') - heard.now.getTime() < 8 * MS_PER_DAY;
+  return when?.hasDate && isSoon ? when : whenNear(text, record, heard);
+}
