@@ -133,6 +133,22 @@ test('«нет, в 8» moves a morning visit to 8:00 and not to 20:00, even at n
 });
 
 test.each([
+  ['Каждую субботу в 11 каток', 'нет, на воскресенье', { startsAt: '2025-03-09T08:00:00.000Z' }],
+  ['Каждую субботу в 11 каток', 'нет, с 11 марта', { startsAt: '2025-03-15T08:00:00.000Z' }],
+  [
+    'Каток завтра с 17 до 18',
+    'нет, с 17 до 19',
+    { startsAt: '2025-03-06T14:00:00.000Z', endsAt: '2025-03-06T16:00:00.000Z' },
+  ],
+])('«%s», then «%s»: what the card shows is saved', async (text, correction, saved) => {
+  await propose(text);
+  const { id, payload } = await propose(correction);
+  expect(payload.records).toMatchObject([{ startsAt: saved.startsAt }]);
+  await chat.act(id, { action: 'confirm' });
+  expect((await planned())[0]).toMatchObject(saved);
+});
+
+test.each([
   'Завтра обещают дождь',
   'В это вс к бабушке на обед не едем, утренник же',
   'Опять до ночи сидели вчера, сил нет',

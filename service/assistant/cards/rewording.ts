@@ -1,16 +1,27 @@
 import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
+import { ANY_WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { AMOUNT, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
+import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { Service } from '../../store/service';
-import { NO_TITLE, withAnswer } from '../drafts/answered';
+import { NO_TITLE, onNextTurn, withAnswer } from '../drafts/answered';
 import { atWhen, cardOrQuestion, quoteKindOf, withRecord } from '../drafts/drafts';
 import { withOther } from '../drafts/otherPerson';
 import { asParticipants } from '../drafts/readRecord';
 import { withNumberRead } from '../edits/moving';
-import { asTitle, type Heard, hasSubject, leaveOut, peopleAlone, whenIn } from '../words/heard';
+import {
+  asTitle,
+  type Heard,
+  hasSubject,
+  leaveOut,
+  peopleAlone,
+  saying,
+  whenIn,
+} from '../words/heard';
 import { whenCorrected } from '../words/nearDay';
 import { splitRemarks } from '../words/remarks';
 import type { Reply } from '../words/reply';
@@ -81,11 +92,12 @@ const NEW_NAME = /^(?:назови|не (?!забы|надо).+?,?\sа)\s/;
 
 const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
 
-/** Whether only a repeat is named, perhaps with an hour: «по средам», «каждый день в 8». */
+/** Whether only a repeat is named, perhaps with an hour: «нет, по средам», «каждый день в 8». */
 function isRepeat(heard: Heard): boolean {
-  const said = matchRepeat(heard.norm)?.said;
-  const { fragments = [] } = whenIn(heard.norm, heard) ?? {};
-  return said !== undefined && !leaveOut(heard.norm, [said, ...fragments]);
+  const words = correctionIn(heard.norm);
+  const said = matchRepeat(words)?.said;
+  const { fragments = [] } = whenIn(words, heard) ?? {};
+  return said !== undefined && !leaveOut(words, [said, ...fragments]);
 }
 
 /** Whether a message corrects the card before it, although nobody has asked what to change. */
@@ -109,6 +121,25 @@ export function isCorrection(heard: Heard): boolean {
     : !rest && when.hasDate !== when.hasTime;
 }
 
+const FROM = /^(?:начиная )?со? /i;
+
+/**
+ * The record at its corrected day and time. «Нет, на воскресенье», said about every Saturday, moves
+ * the repeat, too, while «нет, с 1 апреля» only moves its beginning.
+ */
+function movedTo(record: CardRecord, words: string, when: ParsedWhen, heard: Heard): CardRecord {
+  const { hasDate, startsAt, durationMin = record.durationMin } = when;
+  const moved = { ...atWhen(record, when, heard.timeZone), durationMin };
+  const { recurrence } = record;
+  if (!recurrence) return moved;
+  const isOneDay = recurrence.weekdays.length === 1 || ANY_WEEKDAY.test(normalizePhrase(words));
+  const isMoved = hasDate && isOneDay && !FROM.test(words);
+  const weekdays = isMoved
+    ? [getZonedParts(startsAt, heard.timeZone).weekday]
+    : recurrence.weekdays;
+  return onNextTurn({ ...moved, recurrence: { ...recurrence, weekdays } }, heard);
+}
+
 /**
  * The record after a correction in words: of its details, people, day or time, kind or title. Null
  * if the correction can't be read.
@@ -117,7 +148,9 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   const recordType = kindIn(heard.norm);
   if (recordType) return { ...record, recordType, rewardStars: null };
 
-  if (isRepeat(heard)) return withAnswer(record, 'startsAt', heard);
+  if (isRepeat(heard)) {
+    return withAnswer(record, 'startsAt', saying(correctionIn(heard.text), heard));
+  }
 
   const { remarks, rest } = splitRemarks(correctionIn(heard.text), heard, { hasHead: false });
   if (record.startsAt && WHOLE_DAY.test(heard.norm)) {
@@ -143,7 +176,7 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   const people = heard.family.filter((one) => named.includes(one) || stays.includes(one.id));
   const mayReward = record.recordType === 'TASK' && heard.me.profile.role === 'ADULT';
   return {
-    ...(when ? atWhen(record, when, heard.timeZone) : record),
+    ...(when ? movedTo(record, rest, when, heard) : record),
     ...remarks,
     ...(!mayReward && { rewardStars: null }),
     ...(isOther ? withOther(record, other, heard) : named.length > 0 && asParticipants(people)),

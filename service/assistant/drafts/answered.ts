@@ -152,10 +152,7 @@ function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
     ...(repeat && { recurrence: { ...repeat, endsOn: repeat.endsOn ?? lastDay } }),
     missing: isOpen ? (record.missing ?? half?.missing) : undefined,
   };
-  // A second question, for the last day, would be too much.
-  return known.recurrence
-    ? withDefaultEnd(onNextTurn(known, answer), timeZone)
-    : stillAhead(known, answer);
+  return known.recurrence ? onNextTurn(known, answer) : stillAhead(known, answer);
 }
 
 /**
@@ -180,8 +177,11 @@ function hourOf(
   return read?.time ?? { hour, minute };
 }
 
-/** The first turn of a series that is still ahead. */
-function onNextTurn(record: DraftRecord, { now, timeZone }: Heard): DraftRecord {
+/**
+ * The series from its first turn that is still ahead. It gets a last day, too: a second question
+ * would be too much.
+ */
+export function onNextTurn(record: DraftRecord, { now, timeZone }: Heard): DraftRecord {
   const { startsAt, recurrence, hasExplicitTime } = record;
   if (!startsAt || !recurrence) return record;
   const { hour, minute, ...day } = getZonedParts(startsAt, timeZone);
@@ -189,7 +189,7 @@ function onNextTurn(record: DraftRecord, { now, timeZone }: Heard): DraftRecord 
   const rule = { weekdays: recurrence.weekdays, cadence: null, endsOn: null, timeMinutes };
   const isOver = hasExplicitTime && new Date(startsAt) <= now;
   const first = firstOccurrenceFrom(rule, isOver ? addWallDays(day, 1) : day, timeZone);
-  return first ? { ...record, startsAt: first.toISOString() } : record;
+  return withDefaultEnd(first ? { ...record, startsAt: first.toISOString() } : record, timeZone);
 }
 
 /** «В 7», said at noon about a meeting today, is seven in the evening. */
