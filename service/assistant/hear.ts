@@ -21,6 +21,7 @@ import { change } from './edits/change';
 import { hideLast } from './followUps/hiding';
 import { orderAboutLast } from './followUps/lastSpoken';
 import { aboutOffer, correct, decide, isToOffer } from './followUps/offered';
+import { wishesIn } from './severalWishes';
 import { calledIn, type Heard, heardOf } from './words/heard';
 import { notice, type Reply, sayText, send } from './words/reply';
 import { withoutOpening } from './words/withoutOpening';
@@ -54,7 +55,8 @@ const HOLDS_BACK = wholeWords(
   'не|нет|неа|стоп|стой|постой|(?:подо|обо|по)жди(?:те)?|погоди(?:те)?|минутк?у|секунд(?:очк)?у|только|кроме|оставь',
 );
 
-function reply(service: Service, heard: Heard): Reply {
+/** The answers to a message, those that wait for a decision last: «да» is then about them. */
+function repliesTo(service: Service, heard: Heard): Reply[] {
   // «Нет, …» and «да, …» refer to the latest offer before anything else.
   const about = aboutOffer(service, heard);
   const toOffer =
@@ -62,10 +64,19 @@ function reply(service: Service, heard: Heard): Reply {
     decide(service, about) ??
     correct(service, about) ??
     orderAboutLast(service, heard);
-  if (toOffer) return toOffer;
-  const plain = withoutOpening(heard);
+  if (toOffer) return [toOffer];
+  const replies = wishesIn(service, withoutOpening(heard)).map((wish) => replyTo(service, wish));
+  return replies.sort((one, other) => Number(isOffer(one)) - Number(isOffer(other)));
+}
+
+const isOffer = ({ delivery: { type, payload }, memo }: Reply) =>
+  type === 'clarification' ||
+  (type === 'card' && !memo?.saved) ||
+  (type === 'edit_offer' && !payload.resolution);
+
+function replyTo(service: Service, heard: Heard): Reply {
   for (const rule of RULES) {
-    const found = rule(service, plain);
+    const found = rule(service, heard);
     if (found) return found;
   }
   const help =
@@ -107,13 +118,12 @@ function answerMessage(service: Service, messageId: string) {
   const { inputType } = row.entry;
   const heard = heardOf(service, me, row);
   try {
-    store.transaction(() =>
-      send(
-        service,
-        heard,
-        heard.text ? reply(service, heard) : wordless(service, heard, inputType),
-      ),
-    );
+    store.transaction(() => {
+      const replies = heard.text
+        ? repliesTo(service, heard)
+        : [wordless(service, heard, inputType)];
+      for (const reply of replies) send(service, heard, reply);
+    });
   } catch (error) {
     // A refusal, such as a child changing what an adult has set, is an answer, not a failure.
     if (error instanceof Refusal) {
@@ -130,7 +140,7 @@ function answerMessage(service: Service, messageId: string) {
 export function talk(service: Service, me: MemberRow, text: string) {
   const row = addMessage(service, me, { text });
   const heard = heardOf(service, me, row);
-  send(service, heard, reply(service, heard));
+  for (const reply of repliesTo(service, heard)) send(service, heard, reply);
 }
 
 /** Answers the messages that a restart left without an answer. */

@@ -37,13 +37,9 @@ export function report(service: Service, message: Heard): Reply | null {
   if (norm.endsWith('?') || asksSomething(norm) || NOT_DONE.test(norm)) return null;
   if (isAhead(heard)) return null;
 
-  const told = membersIn(heard).doing;
-  // «Мама, я сделал уроки» only addresses her: the author did it.
-  const doing = OWN.test(norm) && told.length > 0 ? [heard.me] : told;
-  const what = splitReward(leaveOut(text, whenIn(text, heard)?.fragments ?? [])).text;
-  const said = withoutNames(what, told, heard);
-  const goods = BOUGHT.test(norm) ? said.replace(BOUGHT, ' ') : null;
-  const done = whatWasDone(service, heard, { said, goods, doing });
+  const told = toldIn(heard);
+  const { said, goods, doing } = told;
+  const done = whatWasDone(service, heard, told);
   const meant = done && atTurnSaid(done, heard);
   const offer = meant && offerOf(heard, { operation: 'COMPLETE' }, meant);
   if (offer) {
@@ -84,6 +80,20 @@ type Told = {
   goods: string | null;
   doing: MemberRow[];
 };
+
+function toldIn(heard: Heard): Told {
+  const { norm, text } = heard;
+  const told = membersIn(heard).doing;
+  // «Мама, я сделал уроки» only addresses her: the author did it.
+  const doing = OWN.test(norm) && told.length > 0 ? [heard.me] : told;
+  const what = splitReward(leaveOut(text, whenIn(text, heard)?.fragments ?? [])).text;
+  const said = withoutNames(what, told, heard);
+  return { said, goods: BOUGHT.test(norm) ? said.replace(BOUGHT, ' ') : null, doing };
+}
+
+/** Whether an open task or purchase is told to be done: «купила хлеб», but not «сходила в кино». */
+export const reportsRecord = (service: Service, heard: Heard): boolean =>
+  isReport(heard.text) && whatWasDone(service, heard, toldIn(heard))?.isExact === true;
 
 function whatWasDone(service: Service, heard: Heard, { said, goods, doing }: Told) {
   const find = (name: string, kind: EditRecordKind) => {

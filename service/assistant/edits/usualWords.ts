@@ -1,4 +1,5 @@
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
+import { CANCELLED, MOVED } from '@/contracts/rules/phrase/recordNews';
 
 /** «Стоматолога перенеси на четверг» */
 const VERB_LATE =
@@ -53,6 +54,12 @@ const MOVE_ANEW =
 const WITHOUT = /^((?:сегодня|завтра|послезавтра|во?\s[а-яё]+|на этой неделе)\s)без\s(.+)$/i;
 const TAKES_NO_PLACE = /(?<=\s)не (?:состоится|проводится)(?![а-яё])/i;
 
+/** «Собрания завтра не будет, перенесли на четверг» */
+const MOVED_INSTEAD = new RegExp(
+  `\\s(?:не будет|${CANCELLED}),?\\s(?=(?:${MOVED}|теперь|перенеси)\\s)`,
+  'i',
+);
+
 /** Rewrites other ways to ask for an edit into the most common words. */
 export const inUsualWords = (said: string): string =>
   asOrder(said)
@@ -60,6 +67,7 @@ export const inUsualWords = (said: string): string =>
     .replace(MOVE_ANEW, 'перенеси ')
     .replace(WITHOUT, '$1$2 отменяем')
     .replace(TAKES_NO_PLACE, 'не будет')
+    .replace(MOVED_INSTEAD, ' ')
     .replace(VERB_LATE, '$2 $1')
     .replace(REMINDER_FIRST, 'напомни про $2 $1')
     .replace(NOT_THEN_BUT, ' теперь ')

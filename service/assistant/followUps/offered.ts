@@ -28,15 +28,26 @@ import { secondThought } from './secondThoughts';
 type Offer = Extract<ChatAssistantEntry, { type: 'card' | 'edit_offer' }>;
 type Press = (button: ChatDeliveryActionRequest) => DeliveryActionReply['result'];
 
-/** The assistant's last message, if it is an offer that the member still has to decide about. */
-function lastOffer(service: Service, heard: Heard) {
-  const row = saidBefore(service, heard).at(-1);
-  if (!row || !isOpen(row.entry) || row.memo.saved) return null;
-  const { entry } = row;
-  const isOffer =
-    entry.type === 'card' || (entry.type === 'edit_offer' && !entry.payload.resolution);
-  return isOffer ? (row as ChatRow & { entry: Offer }) : null;
+type OfferRow = ChatRow & { entry: Offer };
+
+/** Whether the member still has to decide about it. */
+function isOffer(row: ChatRow): row is OfferRow {
+  const { entry, memo } = row;
+  if (entry.kind !== 'assistant' || !isOpen(entry) || memo.saved) return false;
+  return entry.type === 'card' || (entry.type === 'edit_offer' && !entry.payload.resolution);
 }
+
+/** The assistant's last message, if it is an offer. */
+function lastOffer(service: Service, heard: Heard): OfferRow | null {
+  const row = saidBefore(service, heard).at(-1);
+  return row && isOffer(row) ? row : null;
+}
+
+/** «Отмени маникюр, а собрание перенеси на четверг» brings two offers, and «да» is about both. */
+const offeredWith = (service: Service, heard: Heard, last: OfferRow): OfferRow[] =>
+  saidBefore(service, heard)
+    .filter(isOffer)
+    .filter(({ entry }) => entry.payload.messageId === last.entry.payload.messageId);
 
 const AGREED =
   'да|ага|угу|ок(?:ей)?|хорошо|(?:все )?верно|все так|конечно|давай|все равно(?: [а-я]+и)?';
@@ -93,14 +104,15 @@ export function decide(service: Service, heard: Heard): Reply | null {
   if (!row) return null;
   const agrees = isYes(heard, row.entry);
   if (!agrees && !isRefusal(service, heard, row.entry)) return null;
-  const press: Press = (button) => act(service, heard.me, row, button).result;
+  const texts = offeredWith(service, heard, row).map((offer) => {
+    const press: Press = (button) => act(service, heard.me, offer, button).result;
+    const { type, payload } = offer.entry;
+    return type === 'card' ? decideCard(press, agrees) : decideEdit(press, agrees, payload);
+  });
+  const reply = sayText(heard.messageId, [...new Set(texts)].join(' '));
   const { type, payload } = row.entry;
-  if (type === 'edit_offer') {
-    const reply = sayText(heard.messageId, decideEdit(press, agrees, payload));
-    return { ...reply, memo: { edited: agrees && row.id } };
-  }
-  const said = sayText(heard.messageId, decideCard(press, agrees));
-  return { ...said, memo: { decided: agrees && payload.records[0]?.title } };
+  const memo = type === 'card' ? { decided: payload.records[0]?.title } : { edited: row.id };
+  return { ...reply, ...(agrees && { memo }) };
 }
 
 /** «А вообще не поедем» */

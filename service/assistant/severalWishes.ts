@@ -1,0 +1,50 @@
+import { asksToHide } from '@/contracts/rules/phrase/secret/isSecret';
+import type { Service } from '../store/service';
+import { purchaseWish } from './answers/buying';
+import { asksSomething } from './answers/questions';
+import { isNotPlanned } from './drafts/notPlanned';
+import { namesRecord } from './edits/editExisting';
+import { reportsRecord } from './edits/report';
+import { calledIn, type Heard, hasSubject, leaveOut, saying, whenIn } from './words/heard';
+
+const BETWEEN = /((?:[,.;!]+\s+|(?<=\?)\s+|\s(?=[иа]\s))(?:[иа]\s+)?)/i;
+
+const changes = (service: Service, heard: Heard) =>
+  namesRecord(service, heard) || reportsRecord(service, heard);
+
+/** «Парикмахер завтра в 12», «напомни завтра позвонить маме», but not «теперь в четверг в 18» */
+function isPlan(heard: Heard): boolean {
+  const when = whenIn(heard.text, heard);
+  const isFixed = when?.hasDate && (when.hasTime || heard.norm.startsWith('напомни'));
+  if (!isFixed || heard.norm.startsWith('теперь') || isNotPlanned(heard)) return false;
+  return hasSubject(leaveOut(heard.text, when.fragments), heard);
+}
+
+const isWish = (service: Service, heard: Heard): boolean =>
+  changes(service, heard) ||
+  purchaseWish(heard) !== undefined ||
+  asksSomething(heard.norm) ||
+  isPlan(heard);
+
+/**
+ * «Отмени маникюр. Купи сметану» is answered as two messages, so that neither wish is lost. What
+ * wishes nothing by itself stays with its neighbour: «тренер заболел, бассейна не будет».
+ */
+export function wishesIn(service: Service, heard: Heard): Heard[] {
+  const pieces = heard.text.split(BETWEEN);
+  // After a colon everything belongs together, and a wish for privacy is about everything.
+  const isOne = heard.text.includes(': ') || asksToHide(heard.norm, calledIn(heard));
+  if (isOne || pieces.length === 1) return [heard];
+  const parts: { text: string; isWish: boolean }[] = [];
+  for (let at = 0; at < pieces.length; at += 2) {
+    const [joint = '', text = ''] = [pieces[at - 1], pieces[at]];
+    const part = { text, isWish: isWish(service, saying(text, heard)) };
+    const last = parts.at(-1);
+    if (!last || (part.isWish && last.isWish)) parts.push(part);
+    else
+      parts.splice(-1, 1, { text: last.text + joint + text, isWish: last.isWish || part.isWish });
+  }
+  const wishes = parts.map(({ text }) => saying(text, heard));
+  // Several new records share a card.
+  return wishes.some((wish) => changes(service, wish)) ? wishes : [heard];
+}
