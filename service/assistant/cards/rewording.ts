@@ -3,6 +3,7 @@ import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { ANY_WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { AMOUNT, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { MOVED } from '@/contracts/rules/phrase/recordNews';
 import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
@@ -60,8 +61,13 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 }
 
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: the words before the right ones. */
-const OPENING =
-  /^(?:(?:нет|ой|если можно|не (?:надо|нужно)(?=,)|[аи](?=,|\s(?:напомни|лучше|нет))|точнее|вернее|лучше|давай|только(?!\s(?:для|мне))|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а|(?:завтра\s)?не\s(?:получится|выйдет|смогу|сможем|могу|можем|успею|успеем))[\s,.!—-]+)+/i;
+const OPENING = new RegExp(
+  '^(?:(?:нет|ой|если можно|не (?:надо|нужно)(?=,)|[аи](?=,|\\s(?:напомни|лучше|нет))|точнее|вернее|' +
+    'лучше|давай|только(?!\\s(?:для|мне))|перенеси|сдвинь|теперь|пусть(?: будет)?|назови|это|его|е[её]|' +
+    `${MOVED}|не\\s.+?[\\s,]а|` +
+    '(?:завтра\\s)?не\\s(?:получится|выйдет|смогу|сможем|могу|можем|успею|успеем))[\\s,.!—-]+)+',
+  'i',
+);
 
 /** «да, сохрани на завтра», «да, только в 18» */
 const YES_BUT =

@@ -157,6 +157,24 @@ test.each<[said: string, startsAt: string, newStart: string, isApplied: boolean]
   expect(payload.resolution?.auto ?? false).toBe(isApplied);
 });
 
+test.each([
+  ['Стоматолога отменили', 'а, нет, перенесли на субботу', '2025-03-08T07:00:00.000Z'],
+  ['Стоматолога отменили', 'ой, его не отменили, а перенесли на 12:00', '2025-03-04T09:00:00.000Z'],
+  ['Стоматолога отменили', 'нет, в пятницу', '2025-03-07T07:00:00.000Z'],
+  ['Стоматолога перенесли на 6 марта', 'нет, на 7', '2025-03-07T07:00:00.000Z'],
+])('after «%s», «%s» moves it to %s', async (news, correction, startsAt) => {
+  await demo.anna.ask(news);
+  await demo.anna.ask(correction);
+  expect(await named('Стоматолог')).toMatchObject([{ startsAt, status: 'CONFIRMED' }]);
+});
+
+test('after «Бассейн в четверг отменили», «нет, сегодня» restores Thursday’s lesson', async () => {
+  await demo.anna.ask('Бассейн в четверг отменили');
+  const { payload } = await demo.anna.ask('нет, сегодня');
+  expect(payload).toMatchObject({ candidates: [{ startsAt: '2025-03-03T14:30:00.000Z' }] });
+  expect((await named('Бассейн'))[1]).toMatchObject({ startsAt: THURSDAY, status: 'CONFIRMED' });
+});
+
 test('naming another day replaces the offer to cancel a lesson', async () => {
   const first = await offer('Отмени бассейн');
   const { payload } = await demo.anna.ask('нет, в четверг');

@@ -41,10 +41,11 @@ export const withNumberRead = (words: string): string =>
   words.replace(LONE_HOUR, 'в $1').replace(LONE_DAY, '$& число');
 
 /** «На 12» may be noon or the 12th, but «на 19», said about a concert at 18, is an hour. */
-function mayBeDay(words: string, to: Target, { startsAt }: OpenRecord, { timeZone }: Heard) {
-  const hourOf = (moment: Instant) => getZonedParts(moment, timeZone).hour;
-  const isNear = startsAt !== null && Math.abs(hourOf(to.startsAt) - hourOf(startsAt)) <= 3;
-  return LONE_HOUR.test(words) && !isNear;
+export function mayBeDay(words: string, one: EditOfferCandidate, heard: Heard): boolean {
+  const to = LONE_HOUR.test(words) && targetOf(withNumberRead(words), one, heard);
+  if (!to) return false;
+  const hourOf = (moment: Instant) => getZonedParts(moment, heard.timeZone).hour;
+  return !one.startsAt || Math.abs(hourOf(to.startsAt) - hourOf(one.startsAt)) > 2;
 }
 
 /** Whether the words say when, and nothing else: «на пятницу в 18», «на час позже», «на 19». */
@@ -81,7 +82,7 @@ export function readMove(said: string, open: OpenRecord[], heard: Heard) {
     const found = (thatDay.length > 0 ? thatDay : meant.found).map((one) =>
       withOwnStart(one, targetFor(one) ?? target, heard.timeZone),
     );
-    const isVague = meant.isVague || target.isEarlier || mayBeDay(to, target, first, heard);
+    const isVague = meant.isVague || target.isEarlier || mayBeDay(to, first, heard);
     return {
       meant: { ...meant, found, isVague },
       to: { newStartsAt: startsAt.toISOString(), hasExplicitTime: hasTime },

@@ -1,0 +1,108 @@
+import type { EditOfferCandidate } from '@/contracts/chat/editOffers';
+import { candidateNewStartsAt } from '@/contracts/rules/editWording';
+import { wholeWords } from '@/contracts/rules/phrase/language/words';
+import { MOVED } from '@/contracts/rules/phrase/recordNews';
+import type { Service } from '../../store/service';
+import { act } from '../buttons/act';
+import type { CardMemo } from '../cards/cardRow';
+import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
+import { editExisting, moveAtOnce } from '../edits/editExisting';
+import { mayBeDay, moveElsewhere } from '../edits/moving';
+import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
+import { whenCorrected } from '../words/nearDay';
+import type { Reply } from '../words/reply';
+import { saidBefore } from '../words/saidBefore';
+import { lastOffer, type Offer } from './lastOffer';
+import { subjectOf } from './lastSpoken';
+
+// Handles «нет, на среду», said about what was offered or done last.
+
+/** Whether a message corrects something, rather than answering an earlier question. */
+export function isToCorrect(service: Service, heard: Heard): boolean {
+  const row = lastOffer(service, heard);
+  if (!row) return movedTitle(service, heard) !== null;
+  return isCorrection(heard) || isMissingDay(row.entry, heard);
+}
+
+/** «Сегодня вечером», said to a card without a day. */
+function isMissingDay({ type, payload }: Offer, heard: Heard): boolean {
+  const when = whenIn(heard.text, heard);
+  const isAlone = when?.hasDate && !leaveOut(heard.text, when.fragments);
+  return Boolean(isAlone) && type === 'card' && payload.records.every((one) => !one.startsAt);
+}
+
+/** «нет, на среду», «добавь Лизу» */
+export function correct(service: Service, heard: Heard): Reply | null {
+  const row = lastOffer(service, heard);
+  if (!isCorrection(heard) && !(row && isMissingDay(row.entry, heard))) return null;
+  if (!row) return correctDone(service, heard);
+  const { type, payload } = row.entry;
+  if (type === 'card') return rewordCard(service, heard, row.id, payload);
+
+  const to = correctionIn(heard.text);
+  const when = whenIn(to, heard);
+  const { operation, bulk, candidates } = payload;
+  const [one] = candidates;
+  if (bulk || !when || !one || (operation !== 'RESCHEDULE' && operation !== 'CANCEL')) return null;
+  act(service, heard.me, row, { action: 'edit_dismiss' });
+  if (operation === 'CANCEL') return insteadOfCancelling(service, heard, one, to);
+  const planned = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
+  const near = whenCorrected(to, planned, heard) ?? when;
+  const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, near);
+  return { delivery: { type: 'edit_offer', payload: offer } };
+}
+
+const IS_MOVE = wholeWords(`${MOVED}|перенеси|сдвинь|теперь`);
+
+/**
+ * «Нет, в четверг» cancels Thursday's lesson instead, if there is one. Otherwise, and after «нет,
+ * перенесли на четверг», that is the record's new day.
+ */
+function insteadOfCancelling(
+  service: Service,
+  heard: Heard,
+  { eventId, title }: EditOfferCandidate,
+  to: string,
+): Reply | null {
+  const isMove = IS_MOVE.test(heard.norm);
+  const other = isMove ? null : editExisting(service, saying(`отмени ${title} ${to}`, heard));
+  return other?.delivery.type === 'edit_offer' ? other : moveAtOnce(service, heard, eventId, to);
+}
+
+/** Corrects what was saved or changed without asking, or with the card's button. */
+function correctDone(service: Service, heard: Heard): Reply | null {
+  const to = correctionIn(heard.text);
+  if (!whenIn(to, heard)) return null;
+  const title = movedTitle(service, heard);
+  // The title may be followed by the record's old day, so the new one is marked by «на».
+  const target = to.replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
+  if (title) return editExisting(service, saying(`перенеси ${title} ${target}`, heard));
+
+  const row = saidBefore(service, heard).at(-1);
+  const saved = (row?.memo as CardMemo | undefined)?.saved?.[0];
+  if (saved) return moveAtOnce(service, heard, saved, to);
+  if (row?.entry.type !== 'edit_offer' || !row.entry.payload.resolution?.auto) return null;
+  const { operation, candidates } = row.entry.payload;
+  const [one] = candidates;
+  if (!one) return null;
+  if (operation !== 'CANCEL') {
+    // «Прививку перенесли на 3 число» → «нет, на 4»
+    const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
+    const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
+    return moveAtOnce(service, heard, one.eventId, isDay ? `${number} число` : to);
+  }
+  const isBack = act(service, heard.me, row, { action: 'edit_undo' }).result === 'undone';
+  return isBack ? insteadOfCancelling(service, heard, one, to) : null;
+}
+
+/**
+ * The record to move, if «Нет, это в четверг» comes right after «Добавил» or after the card's button.
+ */
+function movedTitle(service: Service, heard: Heard): string | null {
+  const to = correctionIn(heard.text);
+  if (to === heard.text || !whenIn(to, heard)) return null;
+  const said = saidBefore(service, heard);
+  const card = said.at(said.at(-1)?.memo.decided ? -2 : -1);
+  const isAdded = (card?.memo as CardMemo | undefined)?.added?.length;
+  return (card && isAdded && subjectOf(service, card, heard)) || null;
+}
