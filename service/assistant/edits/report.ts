@@ -1,5 +1,5 @@
 import type { EditRecordKind } from '@/contracts/chat/editOffers';
-import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { splitReward } from '@/contracts/rules/phrase/reward';
 import { purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
@@ -55,15 +55,23 @@ export function report(service: Service, message: Heard): Reply | null {
 }
 
 const IS_MISSING = wholeWords(
-  'нет|не (?:было|наш(?:ел|ла|ли)|взял[аи]?|купил[аи]?|успел[аи]?|сделал[аи]?)|закончил(?:ся|ась|ось|ись)',
+  'нет|не (?:было|наш(?:ел|ла|ли)|взял[аи]?|купил[аи]?|успел[аи]?|сделал[аи]?)|забыл[аи]?|(?:закончил|остал)(?:ся|ась|ось|ись)',
+  'g',
 );
+const ALL = wholeWords('все');
+const ONLY = /^(?:только|вот|но|еще) /;
 
-/** «Взял молоко. Порошка нет нигде»: only the milk was bought. */
+/**
+ * «Взял молоко. Порошка нет нигде»: only the milk was bought. «Всё купила, только хлеба нет» is all
+ * but the bread.
+ */
 function onlyDone(heard: Heard): Heard {
-  const clauses = clausesIn(heard.text);
-  const done = clauses.filter((clause) => !IS_MISSING.test(normalizePhrase(clause)));
-  if (done.length === 0 || done.length === clauses.length) return heard;
-  return saying(done.join(', '), heard);
+  const clauses = clausesIn(heard.norm);
+  const missing = clauses.filter((clause) => clause.search(IS_MISSING) >= 0);
+  if (missing.length === 0 || missing.length === clauses.length) return heard;
+  const done = clauses.filter((clause) => !missing.includes(clause)).join(', ');
+  const things = missing.map((clause) => clause.replace(IS_MISSING, '').replace(ONLY, ''));
+  return saying(ALL.test(done) ? `${done} кроме ${things.join(', ')}` : done, heard);
 }
 
 /** «Купил билеты на завтра» is a plan, while «вчера» only tells when something was done. */
