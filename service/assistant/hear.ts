@@ -18,6 +18,7 @@ import { smallTalk } from './answers/smallTalk';
 import { askAfterYes, askAgain, openQuestion, takeAnswer } from './cards/clarifying';
 import { propose, remind } from './cards/proposals';
 import { change } from './edits/change';
+import { takeOver } from './edits/takeOver';
 import { correct } from './followUps/corrections';
 import { hideLast } from './followUps/hiding';
 import { orderAboutLast } from './followUps/lastSpoken';
@@ -64,6 +65,7 @@ function repliesTo(service: Service, heard: Heard): Reply[] {
     hideLast(service, about) ??
     decide(service, about) ??
     correct(service, about) ??
+    takeOver(service, heard) ??
     orderAboutLast(service, heard);
   if (toOffer) return [toOffer];
   const replies = wishesIn(service, withoutOpening(heard)).map((wish) => replyTo(service, wish));

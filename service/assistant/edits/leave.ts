@@ -8,6 +8,7 @@ import { type Reply, sayText } from '../words/reply';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
+import { askWhoInstead, giveTo, isErrand } from './takeOver';
 
 const STAYS_AWAY = wholeWords(
   'не (?:(?:буд|прид|пойд|ид|поед|ед|с?мо[гж]|успе|успева|попада|попад)(?:у|ю|ет|ем|ут|ют)|хо(?:жу|дит|дим|дят))|' +
@@ -19,6 +20,8 @@ const SPEAKS_OF_ONESELF = wholeWords(
 const SPEAKS_OF_ALL = wholeWords('мы|нас|не [а-я]+[еи]м|пропу[а-я]+[еи]м');
 /** «У Лизы» and «к папе» don't tell who stays away. */
 const BESIDE = wholeWords('(?:у|ко?|от|для|про|без) [а-я]+', 'g');
+/** «Папа не сможет забрать Лизу» is about him alone. */
+const WHAT_TO_DO = /(?<=не [а-я]+) (?:[а-я]+ )?[а-я]+(?:ть|ти)(?:сь|ся)? .*$/;
 const TAKE_OFF = /^(?:убери|вычеркни)(?:те)? (.+?) (?:со?|из) (.+)$/;
 
 /** «На утренник не пойдём» */
@@ -37,7 +40,7 @@ function leavingIn(heard: Heard): Leaving | null {
   }
   const clause = clausesIn(norm).find(staysAway);
   if (!clause) return null;
-  const named = peopleIn({ ...heard, norm: norm.replace(BESIDE, ' ') });
+  const named = peopleIn({ ...heard, norm: norm.replace(BESIDE, ' ').replace(WHAT_TO_DO, '') });
   const isAll = named.length === 0 && SPEAKS_OF_ALL.test(clause);
   const away = isAll ? family : SPEAKS_OF_ONESELF.test(clause) ? [...named, me] : named;
   const name = withoutNames(clause, away, heard).replace(STAYS_AWAY, ' ');
@@ -52,7 +55,7 @@ export function leave(service: Service, heard: Heard): Reply | null {
   const leaving = leavingIn(heard);
   if (!leaving) return null;
   const { away, name, isOrder } = leaving;
-  const meant = meantRecords(name, stillOpen(service, heard, ['EVENT']), heard);
+  const meant = meantRecords(name, stillOpen(service, heard, ['EVENT', 'TASK']), heard);
   const [one, another] = oneOfEachSeries(meant.found, heard);
   // «Не могу найти билеты на утренник» is about the tickets.
   if (!one || !meant.isNamed || meant.share < 0.5) return null;
@@ -66,9 +69,16 @@ export function leave(service: Service, heard: Heard): Reply | null {
   const names = stay.flatMap(
     (id) => heard.family.find((who) => who.id === id)?.profile.displayName ?? [],
   );
-  if (stay.length === one.participantIds.length) {
+  // An event without participants is its author's.
+  const isOwn = one.participantIds.length === 0 && isAway(heard.me.id);
+  const isChore = one.kind === 'TASK' && !isErrand(one, away);
+  if (isChore || (stay.length === one.participantIds.length && !isOwn)) {
     const who = names.length > 0 ? ` Участники: ${joinAnd(names)}.` : '';
     return sayText(heard.messageId, `«${one.title}» остаётся как есть.${who}`);
+  }
+  if (stay.length === 0 && isErrand(one, away)) {
+    const given = clausesIn(heard.norm).map((clause) => giveTo(service, heard, one, clause));
+    return given.find(Boolean) ?? askWhoInstead(heard, one);
   }
   const only = { ...meant, found: [one], isAll: false };
   if (stay.length === 0) {

@@ -117,6 +117,7 @@ test.each([
   ['Стоматолога перенеси на четверг', 'RESCHEDULE', ['Стоматолог']],
   ['Отмени бассейн до 10 марта', 'CANCEL', ['Бассейн', 'Бассейн']],
   ['Купила всё, кроме яиц и хлеба', 'COMPLETE', ['Молоко', POWDER, 'Белые колготки']],
+  ['Всё купила, только яиц и хлеба не было', 'COMPLETE', ['Молоко', POWDER, 'Белые колготки']],
   ['Надо перенести стоматолога на четверг', 'RESCHEDULE', ['Стоматолог']],
   ['Собрание отменить', 'CANCEL', ['Родительское собрание']],
   ['Утренник начнётся в 10', 'RESCHEDULE', ['Утренник']],
@@ -213,6 +214,25 @@ test.each([
   await demo.anna.ask(said);
   await demo.anna.ask(thought);
   expect([...(await everything()).keys()].sort()).toEqual(before.sort());
+});
+
+test.each([
+  [['Папа не сможет забрать Лизу', 'я заберу']],
+  [['Папа не сможет забрать Лизу', 'Анна']],
+  [['Папа не сможет забрать Лизу, я заберу']],
+])('%j: somebody else fetches her', async (messages) => {
+  await demo.anna.call(`POST ${FAMILY}/events`, {
+    requestKey: `app-${'e'.repeat(32)}`,
+    title: 'Забрать Лизу из сада',
+    startsAt: '2025-03-04T15:00:00.000Z',
+    participantIds: ['demo-konstantin'],
+  });
+  for (const said of messages) await demo.anna.ask(said);
+  const fetching = [...(await everything()).values()].find((row) => row.includes('Забрать Лизу'));
+  expect(JSON.parse(fetching ?? '')).toMatchObject({
+    status: 'CONFIRMED',
+    participantIds: ['demo-anna'],
+  });
 });
 
 test('«отмени» refers to the lesson of the previous question', async () => {

@@ -87,7 +87,7 @@ export function decide(service: Service, heard: Heard): Reply | null {
 
 /** «А вообще не поедем» */
 const NOT_GOING =
-  /^(?:[а-я]+ ){0,3}не (?:пойдем|поедем|идем|едем|пойду|поеду|успеем|сможем)(?![а-я])/;
+  /^(?:[а-я]+ ){0,3}не (?:пойдем|поедем|идем|едем|пойду|поеду|успеем|сможем)(?: никуда| туда)?[^а-я]*$/;
 
 /** Whether the offer is refused: «не надо» or, if something was to be changed, «оставь». */
 function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
