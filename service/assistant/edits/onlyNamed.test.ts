@@ -235,6 +235,15 @@ test.each([
   });
 });
 
+test.each([
+  ['отмени всё', ['Стоматолог', 'Родительское собрание']],
+  ['отмени всё, кроме стоматолога', ['Родительское собрание']],
+])('«%s» refers to the day of the previous question', async (said, titles) => {
+  await demo.anna.ask('Что завтра?');
+  const { payload } = await demo.anna.ask(said);
+  expect(payload).toMatchObject({ candidates: titles.map((title) => ({ title })) });
+});
+
 test('«отмени» refers to the lesson of the previous question', async () => {
   await demo.anna.ask('Когда бассейн в четверг?');
   const { payload } = await demo.anna.ask('отмени');

@@ -7,7 +7,7 @@ import { type Step, undoSteps } from '../edits/applying';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
-import { type Heard, whenIn } from '../words/heard';
+import { type Heard, saying, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { secondThought } from './secondThoughts';
@@ -17,6 +17,7 @@ import { secondThought } from './secondThoughts';
 const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
 const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
+const ALL_OF_IT = /^((?:отмени|удали|перенеси)(?:те)?\sвс[её])([\s.!]*$|,?\s(?:на|кроме)\s.+)/is;
 const RECENT = 3;
 
 /** «отмени», «перенеси на 15», and «на пятницу» after the question «На когда перенести?» */
@@ -28,6 +29,12 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   }
   const asked = last?.memo.order ? editExisting(service, withOrder(heard, last.memo)) : null;
   if (asked?.delivery.type === 'edit_offer') return asked;
+  const [, all, rest] = ALL_OF_IT.exec(heard.text) ?? [];
+  if (all && last?.entry.type === 'answer') {
+    const day = dayAsked(service, last.entry.payload.messageId, heard);
+    if (!day) return sayText(heard.messageId, `За какой день? Например: «${all} завтра».`);
+    return editExisting(service, saying(`${all} ${day}${rest}`, heard));
+  }
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
   if (!order) return last ? thinkAgain(service, heard, last) : null;
   // «Отмени в четверг бассейн» names a record.
@@ -40,6 +47,13 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   if (name) return editExisting(service, { ...heard, text: `${order} ${name}${to}` });
   const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
   return { ...question, memo: { order, to } };
+}
+
+/** «Отмени всё», said after «Что завтра?», is about tomorrow. */
+function dayAsked({ store }: Service, messageId: string, heard: Heard): string | undefined {
+  const question = store.chat.get(messageId)?.entry;
+  const when = question?.kind === 'user' ? whenIn(question.text, heard) : null;
+  return when?.hasDate ? when.fragments[0] : undefined;
 }
 
 /** «Перенеси на час позже» → «Что именно?» → «стоматолога» */
