@@ -23,6 +23,7 @@ import { correct } from './followUps/corrections';
 import { hideLast } from './followUps/hiding';
 import { orderAboutLast } from './followUps/lastSpoken';
 import { aboutOffer, decide, isToOffer } from './followUps/offered';
+import { otherThing } from './followUps/otherThing';
 import { wishesIn } from './severalWishes';
 import { calledIn, type Heard, heardOf } from './words/heard';
 import { notice, type Reply, sayText, send } from './words/reply';
@@ -64,6 +65,7 @@ function repliesTo(service: Service, heard: Heard): Reply[] {
   const toOffer =
     hideLast(service, about) ??
     decide(service, about) ??
+    otherThing(service, heard) ??
     correct(service, about) ??
     takeOver(service, heard) ??
     orderAboutLast(service, heard);

@@ -89,6 +89,7 @@ const KINDS: [words: RegExp, recordType: CardRecord['recordType']][] = [
 const kindIn = (norm: string) => KINDS.find(([words]) => words.test(norm))?.[1];
 
 const JOINING = /^(?:и|с|со|еще|плюс|добавь)\s/;
+const WHOSE = /^(?:у|для)\s/;
 
 /** «В кино», «на дачу», «к бабушке», but not «на даче» or «к вечеру» */
 const GOAL =
@@ -118,7 +119,8 @@ export function isCorrection(heard: Heard): boolean {
   const when = whenIn(words, heard);
   const rest = normalizePhrase(leaveOut(words, when?.fragments ?? []));
   // In «со следующей недели по средам хор» the «со» adds nobody.
-  const isOpened = words !== heard.text || (JOINING.test(rest) && !matchRepeat(norm));
+  const isOpened =
+    words !== heard.text || WHOSE.test(rest) || (JOINING.test(rest) && !matchRepeat(norm));
   if (isOpened && peopleAlone(heard, rest).length > 0) return true;
   if (!when) return false;
   // «Давай в субботу в цирк», or a day and an hour together, may well be the next record.

@@ -8,7 +8,7 @@ import { type Reply, sayText } from '../words/reply';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
-import { askWhoInstead, giveTo, isErrand } from './takeOver';
+import { askWhoInstead, giveTo, needsSomebody } from './takeOver';
 
 const STAYS_AWAY = wholeWords(
   'не (?:(?:буд|прид|пойд|ид|поед|ед|с?мо[гж]|успе|успева|попада|попад)(?:у|ю|ет|ем|ут|ют)|хо(?:жу|дит|дим|дят))|' +
@@ -71,12 +71,12 @@ export function leave(service: Service, heard: Heard): Reply | null {
   );
   // An event without participants is its author's.
   const isOwn = one.participantIds.length === 0 && isAway(heard.me.id);
-  const isChore = one.kind === 'TASK' && !isErrand(one, away);
+  const isChore = one.kind === 'TASK' && !needsSomebody(one, away, heard);
   if (isChore || (stay.length === one.participantIds.length && !isOwn)) {
     const who = names.length > 0 ? ` Участники: ${joinAnd(names)}.` : '';
     return sayText(heard.messageId, `«${one.title}» остаётся как есть.${who}`);
   }
-  if (stay.length === 0 && isErrand(one, away)) {
+  if (stay.length === 0 && needsSomebody(one, away, heard)) {
     const given = clausesIn(heard.norm).map((clause) => giveTo(service, heard, one, clause));
     return given.find(Boolean) ?? askWhoInstead(heard, one);
   }

@@ -103,16 +103,21 @@ const MINE = wholeWords('у меня|мо[ийе]|моих');
 const isMine = ({ kind, participantIds }: OpenRecord, { me }: Heard) =>
   (kind !== 'EVENT' && kind !== 'TASK') || participantIds.includes(me.id);
 
-const EXCEPT = /,?\sкроме\s/i;
+const EXCEPT = /,?\s(?:кроме|но без)\s/i;
 
 export function meantRecords(said: string, open: OpenRecord[], heard: Heard): Meant {
   const [most = '', except] = said.split(EXCEPT);
-  const meant = describedBy(most, open, heard);
-  if (!except) return meant;
+  if (!except) return describedBy(most, open, heard);
   const lookOf = ({ title, startsAt }: OpenRecord) =>
     `${title} ${startsAt && getZonedParts(startsAt, heard.timeZone).weekday}`;
   // «Кроме четверга» excludes all Thursdays.
   const left = describedBy(except, open, heard);
+  // «Всё, кроме стоматолога завтра» is about tomorrow.
+  const [day = ''] =
+    (left.isNamed && !whenIn(most, heard) && whenIn(except, heard)?.fragments) || [];
+  const meant = describedBy(`${most} ${day}`, open, heard);
+  // «Купила всё, кроме сметаны», which isn't on the list
+  if (left.found.length === 0 && open.every(({ kind }) => kind === 'PURCHASE')) return meant;
   const spared = left.found.map(lookOf);
   const found = meant.found.filter((one) => !spared.includes(lookOf(one)));
   return { ...meant, found, isExact: meant.isExact && left.isExact && spared.length > 0 };

@@ -209,6 +209,7 @@ test.each([
   ['Утренник отменили', 'ой, не то'],
   ['Лиза полила цветы', 'ой нет, не полила'],
   ['Купить сметану', 'а не, не надо, есть дома'],
+  ['Стоматолога отменили', 'а нет, будет'],
 ])('after «%s», «%s» leaves everything as it was before', async (said, thought) => {
   const before = [...(await everything()).keys()];
   await demo.anna.ask(said);
@@ -242,6 +243,22 @@ test.each([
   await demo.anna.ask('Что завтра?');
   const { payload } = await demo.anna.ask(said);
   expect(payload).toMatchObject({ candidates: titles.map((title) => ({ title })) });
+});
+
+test.each([
+  ['Стоматолога отменили', 'ой, не его, а собрание', ['Родительское собрание']],
+  ['Купила молоко', 'нет, хлеб', ['Хлеб']],
+  ['Купи сметану', 'нет, масло', ['Масло']],
+])('after «%s», «%s» only leaves %j changed', async (said, correction, names) => {
+  const before = await everything();
+  await demo.anna.ask(said);
+  await demo.anna.ask(correction);
+  const changed = [...(await everything())].filter(([id, row]) => {
+    const { updatedAt: _, ...now } = JSON.parse(row);
+    const { updatedAt: __, ...was } = JSON.parse(before.get(id) ?? '{}');
+    return JSON.stringify(now) !== JSON.stringify(was);
+  });
+  expect(changed.map(([, row]) => JSON.parse(row).title)).toEqual(names);
 });
 
 test('«отмени» refers to the lesson of the previous question', async () => {

@@ -59,6 +59,8 @@ const IS_MISSING = wholeWords(
   'g',
 );
 const ALL = wholeWords('все');
+/** Often without a comma: «всё купила хлеб забыла» */
+const BOUGHT_ALL = /^(?:все (?:купил|взял)[аи]?|(?:купил|взял)[аи]? все)(?= [а-я]+ )/;
 const ONLY = /^(?:только|вот|но|еще) /;
 
 /**
@@ -66,7 +68,7 @@ const ONLY = /^(?:только|вот|но|еще) /;
  * but the bread.
  */
 function onlyDone(heard: Heard): Heard {
-  const clauses = clausesIn(heard.norm);
+  const clauses = clausesIn(heard.norm.replace(BOUGHT_ALL, '$&,'));
   const missing = clauses.filter((clause) => clause.search(IS_MISSING) >= 0);
   if (missing.length === 0 || missing.length === clauses.length) return heard;
   const done = clauses.filter((clause) => !missing.includes(clause)).join(', ');

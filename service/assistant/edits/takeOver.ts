@@ -10,9 +10,15 @@ import { applyAtOnce, offerOf } from './offers';
 
 // Somebody has to fetch Лиза, even if her father can't.
 
-/** «Забрать Лизу», but not a child's «Сделать уроки» */
-export const isErrand = ({ title }: OpenRecord, away: MemberRow[]): boolean =>
-  isInfinitive(wordsOf(title)[0] ?? '') && away.some(({ profile }) => profile.role === 'ADULT');
+/**
+ * «Забрать Лизу» needs another adult. So may «Родительское собрание», unless they say themselves
+ * that they won't come: then it is theirs to cancel.
+ */
+export function needsSomebody({ title }: OpenRecord, away: MemberRow[], { me }: Heard): boolean {
+  const isErrand = isInfinitive(wordsOf(title)[0] ?? '');
+  const isOwn = away.some(({ id }) => id === me.id);
+  return away.some(({ profile }) => profile.role === 'ADULT') && (isErrand || !isOwn);
+}
 
 export function askWhoInstead(heard: Heard, { eventId, title }: OpenRecord): Reply {
   const question = `«${title}» остаётся в планах. Кто вместо? Напиши имя, и я поменяю.`;
@@ -20,7 +26,7 @@ export function askWhoInstead(heard: Heard, { eventId, title }: OpenRecord): Rep
 }
 
 const WHO = /^(?:(?:давай|тогда|пусть|может|наверное) )*([а-я]+)(?: ([а-я]+))?[^а-я]*$/;
-const CAN = /^(?:с?мо[жг][а-я]+|сам[аи]?|тогда)$/;
+const CAN = /^(?:с?мо[жг][а-я]+|схо[жд][а-я]+|пойд[а-я]+|сам[аи]?)$/;
 
 /** «Я», «бабушка заберёт», but not «бабушка заболела» */
 function whoDoes(errand: OpenRecord, clause: string, heard: Heard): MemberRow | undefined {

@@ -54,6 +54,8 @@ const MOVE_ANEW =
 const WITHOUT = /^((?:сегодня|завтра|послезавтра|во?\s[а-яё]+|на этой неделе)\s)без\s(.+)$/i;
 const TAKES_NO_PLACE = /(?<=\s)не (?:состоится|проводится)(?![а-яё])/i;
 
+/** «Я перенесла маникюр на пятницу» */
+const BY_ONESELF = /(?<![а-яё])(?:(отмени)ла?|(перен[её]с)(?:ла)?)(?![а-яё])/i;
 /** «Собрания завтра не будет, перенесли на четверг» */
 const MOVED_INSTEAD = new RegExp(
   `\\s(?:не будет|${CANCELLED}),?\\s(?=(?:${MOVED}|теперь|перенеси)\\s)`,
@@ -66,6 +68,7 @@ export const inUsualWords = (said: string): string =>
     .replace(CLEAR_LIST, 'удали все покупки')
     .replace(MOVE_ANEW, 'перенеси ')
     .replace(WITHOUT, '$1$2 отменяем')
+    .replace(BY_ONESELF, '$1$2ли')
     .replace(TAKES_NO_PLACE, 'не будет')
     .replace(MOVED_INSTEAD, ' ')
     .replace(VERB_LATE, '$2 $1')

@@ -20,12 +20,12 @@ const KEEPS =
   'не (?!понял|знал)[а-я]{3,}л[аи]?(?=$)|пусть (?:останется|остается|будет|висит))';
 /** Said with some hesitation: «нет, всё-таки идём», «стой, она нужна». */
 const STILL_WANTED =
-  '(?:идем|едем|пойдем|поедем|(?:он[аои]?\\s)?(?:еще\\s)?(?:нуж(?:ен|на|но|ны)|пригод(?:ит|ят)ся))';
+  '(?:идем|едем|пойдем|поедем|будет|(?:все )?в силе|(?:он[аои]?\\s)?(?:еще\\s)?(?:нуж(?:ен|на|но|ны)|пригод(?:ит|ят)ся))';
 const RETRACTION = new RegExp(
   `^(?:${HESITATION}\\s+)*(?:(${DROPS})|${KEEPS}|(?<=${HESITATION}[\\s,]+)${STILL_WANTED})(?![а-я])(?:\\s(?:его|ее|это|их|все|как было|обратно|назад|пожалуйста))*(.*)$`,
 );
 const ONLY_HESITATES = new RegExp(`^${HESITATION}(?:\\s+${HESITATION})*$`);
-const HESITATES_FIRST = new RegExp(`^(${HESITATION}),\\s+`);
+const HESITATES_FIRST = new RegExp(`^(${HESITATION}(?:\\s+${HESITATION})*),\\s+`);
 /** «Не надо, давай в воскресенье» asks for something else. */
 const GOES_ON =
   /^(?:давай|лучше|запиши|добавь|перенеси|напомни|отмени|поставь|купи|во?|на)(?![а-я])/;

@@ -30,7 +30,8 @@ export function isSameWord(first: string, second: string): boolean {
 }
 
 const PAST = /(?:л[аио]?|(?<=[рбгкзс]))(?:с[ья])?$/;
-const PARTICIPLE = /(?:[еая]н|[иыуое]т)[аоы]?$/;
+/** «Помыта», «помыт», but not «запишет» */
+const PARTICIPLE = /(?:[еая]н[аоы]?|[иыуое]т[аоы]|ыт)$/;
 
 /**
  * Whether a report matches a task: «оплатила», «вынес» and «помыта» match «оплатить», «вынести» and

@@ -1,0 +1,36 @@
+import { isShoppingList } from '@/contracts/rules/phrase/shopping/purchaseItems';
+import type { Service } from '../../store/service';
+import { buy } from '../answers/buying';
+import { act } from '../buttons/act';
+import { stillOpen } from '../edits/candidates';
+import { meantRecords } from '../edits/meantRecords';
+import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
+import { type Heard, saying } from '../words/heard';
+import type { Reply } from '../words/reply';
+import { saidBefore } from '../words/saidBefore';
+
+/** The words before the thing that was meant: «нет, », «ой, не стоматолога, а » */
+const INSTEAD =
+  /^(?:(?:ой|нет|не то|ошибл(?:ся|ась)|перепутал[аи]?)[\s,.!—-]+)+(?:не [а-я]+[\s,]+(?:а )?)?(?=[а-я])/;
+
+/** «Купи сметану» → «нет, масло»; «стоматолога отменили» → «ой, не его, а собрание» */
+export function otherThing(service: Service, heard: Heard): Reply | null {
+  const name = heard.norm.replace(INSTEAD, '');
+  const row = saidBefore(service, heard).at(-1);
+  if (name === heard.norm || !row) return null;
+  const { type, payload } = row.entry;
+  if (type === 'notice' && payload.reason === 'purchase_stored' && isShoppingList(name)) {
+    act(service, heard.me, row, { action: 'undo' });
+    return buy(service, saying(name, heard));
+  }
+  if (type !== 'edit_offer' || payload.bulk) return null;
+  const { operation, resolution, candidates } = payload;
+  if (operation !== 'CANCEL' && operation !== 'COMPLETE') return null;
+  const isPurchase = candidates[0]?.kind === 'PURCHASE';
+  const open = stillOpen(service, heard, isPurchase ? ['PURCHASE'] : ['EVENT', 'TASK']);
+  const meant = meantRecords(name, open, heard);
+  const offer = meant.isExact && meant.isNamed && offerOf(heard, { operation }, meant);
+  if (!offer) return null;
+  act(service, heard.me, row, { action: resolution ? 'edit_undo' : 'edit_dismiss' });
+  return resolution ? applyAtOnce(service, heard, offer) : askAbout(offer);
+}
