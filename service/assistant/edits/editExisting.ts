@@ -6,14 +6,13 @@ import { needsCheckOf } from '../../records/taskDone';
 import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
 import { asTitle, type Heard, leaveOut, saying } from '../words/heard';
-import { whenCorrected } from '../words/nearDay';
 import { notice, type Reply, sayText } from '../words/reply';
 import { stillOpen } from './candidates';
 import { kindIn } from './described';
 import { type EditWish, editWishesIn, isDenied, isGuess } from './editWish';
 import { meantRecords } from './meantRecords';
 import { spelledAnew } from './misspelt';
-import { readMove, withOwnStart } from './moving';
+import { readMove } from './moving';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «утренник отменяется» */
@@ -182,22 +181,4 @@ function notFound(service: Service, heard: Heard, wishes: EditWish[]): Reply | n
   }
   const items = [{ id: heard.messageId, title: asTitle(order.wish.name) || heard.text }];
   return notice(heard, { reason: 'edit_not_found', items });
-}
-
-/** «Нет, в 10», said after a record was saved: moves that record. */
-export function moveAtOnce(service: Service, heard: Heard, id: string, said: string): Reply | null {
-  const open = stillOpen(service, heard, ['EVENT', 'TASK']);
-  const meant = open.find(({ eventId }) => eventId === id);
-  const to = meant && whenCorrected(said, meant, heard);
-  if (!to) return null;
-  const offer = offerOf(
-    heard,
-    {
-      operation: 'RESCHEDULE',
-      newStartsAt: to.startsAt.toISOString(),
-      hasExplicitTime: to.hasTime,
-    },
-    { found: [withOwnStart(meant, to, heard.timeZone)], isExact: true, isAll: false },
-  );
-  return offer && applyAtOnce(service, heard, offer);
 }

@@ -6,8 +6,10 @@ import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import type { CardMemo } from '../cards/cardRow';
 import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
-import { editExisting, moveAtOnce } from '../edits/editExisting';
-import { mayBeDay, moveElsewhere } from '../edits/moving';
+import { stillOpen } from '../edits/candidates';
+import { editExisting } from '../edits/editExisting';
+import { mayBeDay, moveElsewhere, withOwnStart } from '../edits/moving';
+import { applyAtOnce, offerOf } from '../edits/offers';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
 import { whenCorrected } from '../words/nearDay';
 import type { Reply } from '../words/reply';
@@ -46,8 +48,8 @@ export function correct(service: Service, heard: Heard): Reply | null {
   if (bulk || !when || !one || (operation !== 'RESCHEDULE' && operation !== 'CANCEL')) return null;
   act(service, heard.me, row, { action: 'edit_dismiss' });
   if (operation === 'CANCEL') return insteadOfCancelling(service, heard, one, to);
-  const planned = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
-  const near = whenCorrected(to, planned, heard) ?? when;
+  const offered = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
+  const near = whenCorrected(to, when.hasDate ? one : offered, heard) ?? when;
   const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, near);
   return { delivery: { type: 'edit_offer', payload: offer } };
 }
@@ -85,14 +87,38 @@ function correctDone(service: Service, heard: Heard): Reply | null {
   const { operation, candidates } = row.entry.payload;
   const [one] = candidates;
   if (!one) return null;
-  if (operation !== 'CANCEL') {
-    // «Прививку перенесли на 3 число» → «нет, на 4»
-    const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
-    const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
-    return moveAtOnce(service, heard, one.eventId, isDay ? `${number} число` : to);
-  }
-  const isBack = act(service, heard.me, row, { action: 'edit_undo' }).result === 'undone';
-  return isBack ? insteadOfCancelling(service, heard, one, to) : null;
+  const undo = () => act(service, heard.me, row, { action: 'edit_undo' }).result === 'undone';
+  if (operation === 'CANCEL') return undo() ? insteadOfCancelling(service, heard, one, to) : null;
+  // «Прививку перенесли на 3 число» → «нет, на 4»
+  const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
+  const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
+  const wrongMove = { undo, before: one };
+  return moveAtOnce(service, heard, one.eventId, isDay ? `${number} число` : to, wrongMove);
+}
+
+/**
+ * Moves a record that was saved or changed without asking. A wrong move before is undone, so that
+ * «верни» restores the day before both.
+ */
+function moveAtOnce(
+  service: Service,
+  heard: Heard,
+  id: string,
+  said: string,
+  wrongMove?: { undo: () => boolean; before: EditOfferCandidate },
+): Reply | null {
+  const find = () =>
+    stillOpen(service, heard, ['EVENT', 'TASK']).find(({ eventId }) => eventId === id);
+  const now = find();
+  const isDay = whenIn(said, heard)?.hasDate;
+  const to = now && whenCorrected(said, (isDay && wrongMove?.before) || now, heard);
+  if (!to) return null;
+  const { newStartsAt } = withOwnStart(now, to, heard.timeZone);
+  wrongMove?.undo();
+  const meant = { found: [{ ...(find() ?? now), newStartsAt }], isExact: true, isAll: false };
+  const change = { newStartsAt, hasExplicitTime: to.hasTime };
+  const offer = offerOf(heard, { operation: 'RESCHEDULE', ...change }, meant);
+  return offer && applyAtOnce(service, heard, offer);
 }
 
 /**
