@@ -21,7 +21,7 @@ export type PhrasePeople = {
   doing: string[];
   /** The phrase tells them to do something: «Лёве и Асе надо убрать игрушки». */
   isInstruction: boolean;
-  /** The author meets them: «кино с Костей», «встречаем маму». */
+  /** The author is there, too: «кино с Костей», «встречаем маму», «я заберу Лизу». */
   isMeeting?: boolean;
 };
 
@@ -34,6 +34,9 @@ const OTHER_MEANINGS = wholeWords(
     '(?:\\d{1,2}|начал[аео]|кон(?:ец|ца|це)|середин[аеу]) (?:марта|мая)',
   'g',
 );
+
+/** «Моя мама», said by an adult, isn't the member whom the family calls «мама». */
+const OWN_PARENTS = wholeWords('мо(?:я|ей|ю|й|его|ему|им|ем) (?:мам|пап|бабуш|дедуш)[а-я]*', 'g');
 
 const REMIND = new Set('напомни напомните напомнить напоминай напоминайте напоминать'.split(' '));
 const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
@@ -57,6 +60,10 @@ const JOINS = new Set(['и', 'с', 'со', ',', '+']);
 const SPEAKER = new Set('я мы мне нам мной'.split(' '));
 const isSpeaker = (word: string, before: string) =>
   SPEAKER.has(word) || (word === 'нас' && before === 'у');
+/** «Я заберу Лизу», «отвезу Лёву на каток» */
+const I_GO = wholeWords(
+  '(?:я|мы)(?! не)|забер(?:у|ем)|забира(?:ю|ем)|встреча(?:ю|ем)|(?:от|под|до|при)?вез(?:у|ем)|(?:от|при)?вед(?:у|ем)|(?:по)?сижу',
+);
 const POLITE = new Set([',', 'пожалуйста', 'ты', 'не']);
 /** «Маме позвонить», «Лёве купить кроссовки»: done for them, not by them. */
 const DONE_FOR_SOMEBODY = new Set(
@@ -90,7 +97,9 @@ function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
  * she and the author (`selfId`).
  */
 export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
-  const norm = withoutTold(singleSpaced(normalizePhrase(text))).replace(OTHER_MEANINGS, ' ');
+  const said = withoutTold(singleSpaced(normalizePhrase(text))).replace(OTHER_MEANINGS, ' ');
+  const isAdult = family.some(({ id, role }) => id === selfId && role === 'ADULT');
+  const norm = isAdult ? said.replace(OWN_PARENTS, ' ') : said;
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = namesOf(family);
   const isName = (word = '') => names.has(word);
@@ -145,7 +154,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     named: ids.filter((id) => named.has(id) || doing.has(id)),
     doing: ids.filter((id) => doing.has(id)),
     isInstruction: isInstruction && doing.size > 0,
-    isMeeting: doing.size === 0 && met.size > 0 && !isTheirs,
+    isMeeting: doing.size === 0 && (I_GO.test(norm) || (met.size > 0 && !isTheirs)),
   };
 }
 
