@@ -73,9 +73,15 @@ export function amendMemory(service: Service, heard: Heard): Reply | null {
   const isMeant = before && likeness(said, before.text) >= (forget ? 1 : 0.5);
   if (!isMeant) return sayText(heard.messageId, 'Такого я не помню.');
 
+  // An allergy that the parents have told of mustn't be lost.
+  if (heard.me.profile.role === 'CHILD' && before.authorMemberId !== heard.me.id) {
+    return sayText(heard.messageId, 'Это рассказал кто-то другой. Попроси взрослого поправить.');
+  }
   if (forget) {
     store.memory.remove(before.id);
-    return sayText(heard.messageId, `Забыл: «${before.text}».`);
+    // What «верни» needs.
+    const memo = { steps: [{ table: 'memory', before }] };
+    return { ...sayText(heard.messageId, `Забыл: «${before.text}».`), memo };
   }
   const after = store.memory.put({ ...before, text: asFact(said), updatedAt: now().toISOString() });
   return saved(heard, [{ before, after }]);

@@ -4,20 +4,25 @@ import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/edit
 import { candidateNewStartsAt } from '@/contracts/rules/editWording';
 import { listedPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
+import { tellChanged } from '../../messages/familyNews';
 import { editRecord } from '../../records/editRecord';
 import { likeItsRecord } from '../../records/hiddenPurchases';
 import { startFor } from '../../records/inZone';
 import { cancelRecord } from '../../records/records';
 import { laterActiveOnes, laterOnes } from '../../records/series';
 import { timelyRecord } from '../../records/timelyRecord';
-import type { EventRow, MemberRow, NoteRow, PurchaseRow } from '../../store/rows';
+import type { EventRow, MemberRow, MemoryRow, NoteRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 
-/** A row before an edit and right after it; no `after` for one that was removed. */
+/**
+ * A row before an edit and right after it; no `after` for one that was removed. `isAlong`: it changed
+ * with its series, and nobody was told of it in particular.
+ */
 export type Step =
-  | { table: 'events'; before: EventRow; after?: EventRow }
+  | { table: 'events'; before: EventRow; after?: EventRow; isAlong?: boolean }
   | { table: 'purchases'; before: PurchaseRow; after?: PurchaseRow }
-  | { table: 'notes'; before: NoteRow; after?: NoteRow };
+  | { table: 'notes'; before: NoteRow; after?: NoteRow }
+  | { table: 'memory'; before: MemoryRow; after?: MemoryRow };
 
 type Scope = 'one' | 'series' | undefined;
 
@@ -80,7 +85,10 @@ function applyTo(
       store.events.put(timelyRecord(service, edited));
     }
   }
-  return touched.map((before) => ({ table: 'events', before, after: store.events.get(before.id) }));
+  return touched.map((before) => {
+    const after = store.events.get(before.id);
+    return { table: 'events', before, after, isAlong: before.id !== id };
+  });
 }
 
 /** Changes the records that still exist, and returns what an undo needs. */
@@ -99,21 +107,27 @@ export function applyOffer(
 }
 
 function isUntouched(service: Service, me: MemberRow, { table, before, after }: Step) {
-  // A cancelled lesson may have followed its series to another hour.
-  if (table === 'events' && before.status !== after?.status) {
-    return service.store.events.get(before.id)?.status === after?.status;
+  const { store } = service;
+  if (table === 'events') {
+    const now = store.events.get(before.id);
+    // A cancelled lesson may have followed its series to another hour.
+    if (before.status !== after?.status) return now?.status === after?.status;
+    // A later change that was undone has left its time, but nothing else.
+    return isDeepStrictEqual(now && { ...now, updatedAt: after?.updatedAt }, after);
   }
   // If the purchase has been added again since, restoring it would create a duplicate.
   if (table === 'purchases' && !after) return !listedPurchase(service, me, before);
-  return isDeepStrictEqual(service.store[table].get(before.id), after);
+  return isDeepStrictEqual(store[table].get(before.id), after);
 }
 
 /** Returns false, and undoes nothing, if somebody has changed one of the records since. */
 export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boolean {
   const { store, now } = service;
   if (steps.length === 0 || !steps.every((step) => isUntouched(service, me, step))) return false;
-  for (const { table, before, after } of steps) {
+  for (const step of steps) {
+    const { table, before, after } = step;
     if (table === 'notes') store.notes.put(before);
+    else if (table === 'memory') store.memory.put(before);
     else if (table === 'purchases') store.purchases.put(likeItsRecord(service, before));
     else {
       // Reopening a task takes back its stars and removes its next turn. A child's report that
@@ -125,7 +139,9 @@ export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boole
       const { status, seriesId } = before;
       const cancelled = status === after?.status ? null : store.events.get(before.id);
       const restored = cancelled ? { ...cancelled, status, seriesId } : before;
-      store.events.put({ ...restored, updatedAt: now().toISOString() });
+      const event = store.events.put({ ...restored, updatedAt: now().toISOString() });
+      if (after && !step.isAlong)
+        tellChanged(service, me, after, cancelled ? 'restored' : 'moved', event);
     }
   }
   return true;

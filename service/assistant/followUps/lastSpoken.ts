@@ -1,10 +1,7 @@
-import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import { parseShiftText } from '@/contracts/rules/phrase/day/shift';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
-import { act } from '../buttons/act';
 import type { CardMemo } from '../cards/cardRow';
-import { type Step, undoSteps } from '../edits/applying';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { LONE_HOUR } from '../edits/moving';
@@ -12,6 +9,7 @@ import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { secondThought } from './secondThoughts';
+import { isChange, lastDone, takeBack } from './takingBack';
 
 // Orders that name no record refer to the one that was mentioned last.
 
@@ -30,13 +28,13 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   const asked = last?.memo.order ? editExisting(service, withOrder(heard, last.memo)) : null;
   if (asked?.delivery.type === 'edit_offer') return asked;
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
-  if (!order) return last ? thinkAgain(service, heard, last) : null;
+  const done = lastDone(service, heard);
+  if (!order) return done ? thinkAgain(service, heard, done) : null;
   // «Отмени в четверг бассейн» names a record.
   if (to.trim() && !isMoment(to.trim(), heard)) return null;
-  const isUndone = last && !to.trim() && !MOVE.test(order) ? takeBack(service, heard, last) : null;
-  if (isUndone !== null) {
-    return sayText(heard.messageId, isUndone ? 'Отменил.' : 'Это уже не отменить.');
-  }
+  const isAlone = !to.trim() && !MOVE.test(order);
+  const undone = done && isAlone ? takeBack(service, heard, done, 'Отменил') : null;
+  if (undone) return undone;
   const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
   if (name) return editExisting(service, { ...heard, text: `${order} ${name}${to}` });
   const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
@@ -52,12 +50,9 @@ const withOrder = (heard: Heard, { order, to }: SaidRow['memo']): Heard => ({
 /** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
   const thought = secondThought(service, heard);
-  const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
-  if (!thought || (thought === 'kept' && isNew)) return null;
-  const isUndone = takeBack(service, heard, last);
-  if (isUndone !== null) {
-    return sayText(heard.messageId, isUndone ? 'Вернул как было.' : 'Это уже не отменить.');
-  }
+  if (!thought || (thought === 'kept' && !isChange(last))) return null;
+  const undone = takeBack(service, heard, last, 'Вернул как было');
+  if (undone) return undone;
   const isAdded = last.memo.decided || (last.memo as CardMemo).added?.length;
   const name = isAdded && (last.memo.decided ?? subjectOf(service, last, heard));
   return name ? editExisting(service, { ...heard, text: `отмени ${name}` }) : null;
@@ -67,24 +62,6 @@ function isMoment(words: string, heard: Heard) {
   const said = words.replace(LONE_HOUR, 'в $1');
   const when = whenIn(said, heard);
   return parseShiftText(said) !== null || (when !== null && !leaveOut(said, when.fragments));
-}
-
-/** Undoes what was done last. False: it is too late. Null: there is nothing that can be undone. */
-function takeBack(service: Service, { me }: Heard, last: SaidRow): boolean | null {
-  const { steps, edited } = last.memo as { steps?: Step[]; edited?: string };
-  if (last.entry.type === 'chat_reply' && steps) return undoSteps(service, me, steps);
-  // If the last reply was «Готово» after a «да», the confirmed edit is what is undone.
-  const row = (edited && (service.store.chat.get(edited) as SaidRow | undefined)) || last;
-  const undo = undoOf(row);
-  return undo && ['undone', 'rejected'].includes(act(service, me, row, undo).result);
-}
-
-/** The action that undoes what was done without asking. */
-function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
-  if (entry.type === 'card' && memo.saved) return { action: 'reject' };
-  if (entry.type === 'edit_offer' && entry.payload.resolution) return { action: 'edit_undo' };
-  const isWritten = entry.type === 'notice' && (memo.purchases || memo.memory);
-  return isWritten ? { action: 'undo' } : null;
 }
 
 /**
