@@ -150,7 +150,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
   return notice(
     heard,
     { reason: 'purchase_stored', items, ...(people && { people: Number(people) }) },
-    { purchases: added, amended },
+    { purchases: added, amended, written: stored.map(({ purchase }) => purchase) },
   );
 }
 

@@ -14,12 +14,12 @@ import { timelyRecord } from '../../records/timelyRecord';
 import type { EventRow, MemberRow, MemoryRow, NoteRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 
-/**
- * A row before an edit and right after it; no `after` for one that was removed. `isAlong`: it changed
- * with its series, and nobody was told of it in particular.
- */
+/** `isAlong`: it changed with its series, and nobody was told of it in particular. */
+type EventStep = { table: 'events'; before: EventRow; after?: EventRow; isAlong?: boolean };
+
+/** A row before an edit and right after it; no `after` for one that was removed. */
 export type Step =
-  | { table: 'events'; before: EventRow; after?: EventRow; isAlong?: boolean }
+  | EventStep
   | { table: 'purchases'; before: PurchaseRow; after?: PurchaseRow }
   | { table: 'notes'; before: NoteRow; after?: NoteRow }
   | { table: 'memory'; before: MemoryRow; after?: MemoryRow };
@@ -107,42 +107,44 @@ export function applyOffer(
 }
 
 function isUntouched(service: Service, me: MemberRow, { table, before, after }: Step) {
-  const { store } = service;
-  if (table === 'events') {
-    const now = store.events.get(before.id);
-    // A cancelled lesson may have followed its series to another hour.
-    if (before.status !== after?.status) return now?.status === after?.status;
-    // A later change that was undone has left its time, but nothing else.
-    return isDeepStrictEqual(now && { ...now, updatedAt: after?.updatedAt }, after);
+  // A cancelled lesson may have followed its series to another hour.
+  if (table === 'events' && before.status !== after?.status) {
+    return service.store.events.get(before.id)?.status === after?.status;
   }
   // If the purchase has been added again since, restoring it would create a duplicate.
   if (table === 'purchases' && !after) return !listedPurchase(service, me, before);
-  return isDeepStrictEqual(store[table].get(before.id), after);
+  return isDeepStrictEqual(service.store[table].get(before.id), after);
 }
 
 /** Returns false, and undoes nothing, if somebody has changed one of the records since. */
 export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boolean {
-  const { store, now } = service;
+  const { store } = service;
   if (steps.length === 0 || !steps.every((step) => isUntouched(service, me, step))) return false;
   for (const step of steps) {
-    const { table, before, after } = step;
-    if (table === 'notes') store.notes.put(before);
-    else if (table === 'memory') store.memory.put(before);
-    else if (table === 'purchases') store.purchases.put(likeItsRecord(service, before));
-    else {
-      // Reopening a task takes back its stars and removes its next turn. A child's report that
-      // waited for a check is restored with the old row.
-      const wasTicked =
-        after?.completedAt !== before.completedAt ||
-        after?.checkRequestedAt !== before.checkRequestedAt;
-      if (after && wasTicked) editRecord(service, me, after, { done: false });
-      const { status, seriesId } = before;
-      const cancelled = status === after?.status ? null : store.events.get(before.id);
-      const restored = cancelled ? { ...cancelled, status, seriesId } : before;
-      const event = store.events.put({ ...restored, updatedAt: now().toISOString() });
-      if (after && !step.isAlong)
-        tellChanged(service, me, after, cancelled ? 'restored' : 'moved', event);
-    }
+    if (step.table === 'notes') store.notes.put(step.before);
+    else if (step.table === 'memory') store.memory.put(step.before);
+    else if (step.table === 'purchases') store.purchases.put(likeItsRecord(service, step.before));
+    else restoreRecord(service, me, step);
   }
   return true;
+}
+
+/**
+ * Puts the record back exactly as it was, even with its `updatedAt`: otherwise an earlier change
+ * couldn't be undone any more. Whoever was told of the change is told of this, too.
+ */
+function restoreRecord(service: Service, me: MemberRow, { before, after, isAlong }: EventStep) {
+  const { events } = service.store;
+  const now = events.get(before.id);
+  // Reopening a task takes back its stars and removes its next turn. A child's report that waited for
+  // a check is restored with the old row.
+  const wasTicked =
+    after?.completedAt !== before.completedAt ||
+    after?.checkRequestedAt !== before.checkRequestedAt;
+  if (after && wasTicked) editRecord(service, me, after, { done: false });
+  const { status, seriesId } = before;
+  const hasFollowed = now && now.updatedAt !== after?.updatedAt;
+  const restored = events.put(hasFollowed ? { ...now, status, seriesId } : before);
+  if (!after || isAlong) return;
+  tellChanged(service, me, after, status === after.status ? 'moved' : 'restored', restored);
 }

@@ -9,7 +9,7 @@ import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { secondThought } from './secondThoughts';
-import { isChange, lastDone, takeBack } from './takingBack';
+import { asksBack, bringBack, isChange, lastDone, takeBack } from './takingBack';
 
 // Orders that name no record refer to the one that was mentioned last.
 
@@ -27,6 +27,7 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   }
   const asked = last?.memo.order ? editExisting(service, withOrder(heard, last.memo)) : null;
   if (asked?.delivery.type === 'edit_offer') return asked;
+  if (asksBack(heard.norm)) return bringBack(service, heard);
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
   const done = lastDone(service, heard);
   if (!order) return done ? thinkAgain(service, heard, done) : null;

@@ -1,19 +1,31 @@
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { type Step, undoSteps } from '../edits/applying';
-import type { Heard } from '../words/heard';
+import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
+import { isSameWord } from '../words/sameWord';
 
 // «Отмени» and «верни», said after something was done.
 
-/** The assistant's last message. After «верни», the one before what was taken back: people go on. */
-export function lastDone(service: Service, heard: Heard): SaidRow | undefined {
+const TOO_LATE = 'Это уже не отменить.';
+const RECENT = 3;
+
+/**
+ * The assistant's messages, without those whose change was taken back: «верни», said again, is about
+ * the one before.
+ */
+function notUndone(service: Service, heard: Heard): SaidRow[] {
   const said = saidBefore(service, heard);
   const undone = said.flatMap(({ id, memo }) => (memo.undone ? [id, memo.undone].flat() : []));
-  return said.findLast(({ id }) => !undone.includes(id));
+  return said.filter(({ id }) => !undone.includes(id));
 }
+
+export const lastDone = (service: Service, heard: Heard): SaidRow | undefined =>
+  notUndone(service, heard).at(-1);
 
 /** Whether something was changed, and not only added. */
 export function isChange({ entry, memo }: SaidRow): boolean {
@@ -21,6 +33,48 @@ export function isChange({ entry, memo }: SaidRow): boolean {
   const { amended = [], memory = [] } = memo as { amended?: object[]; memory?: object[] };
   const isAmended = amended.length > 0 || memory.some((one) => 'before' in one);
   return entry.type !== 'notice' || entry.payload.settings !== undefined || isAmended;
+}
+
+const BRING_BACK =
+  /^(?:(?:ой|нет|не|ну|а|стоп|лучше)[\s,]+)*(?:верни|восстанови)(?:те)?(?![а-я])(.*)$/;
+const AS_IT_WAS = new Set('все как было обратно назад пожалуйста его это список'.split(' '));
+
+export const asksBack = (norm: string): boolean => BRING_BACK.test(norm);
+
+/** «Верни», perhaps a little later, or «верни маникюр» after all of Wednesday was cancelled. */
+export function bringBack(service: Service, heard: Heard): Reply | null {
+  const [, said = ''] = BRING_BACK.exec(heard.norm) ?? [];
+  const thing = leaveOut(said, whenIn(said, heard)?.fragments ?? []);
+  const names = wordsOf(thing).filter((word) => word.length > 2 && !AS_IT_WAS.has(word));
+  const changes = notUndone(service, heard).filter(isChange).toReversed();
+  if (names.length > 0) return bringBackNamed(service, heard, names, changes);
+  for (const row of changes.slice(0, RECENT)) {
+    const undone = takeBack(service, heard, row, 'Вернул как было');
+    if (undone) return undone;
+  }
+  return null;
+}
+
+const titleOf = ({ before }: Step) => ('title' in before ? before.title : before.text);
+
+const inQuotes = (titles: string[]) => joinAnd([...new Set(titles)].map((title) => `«${title}»`));
+
+function bringBackNamed(service: Service, heard: Heard, names: string[], changes: SaidRow[]) {
+  const isIn = (name: string, step: Step) =>
+    wordsOf(titleOf(step)).some((its) => isSameWord(name, its));
+  for (const row of changes) {
+    const { steps = [] } = row.memo as { steps?: Step[] };
+    const meant = steps.filter((step) => names.some((name) => isIn(name, step)));
+    // «Верни маме деньги» isn't about her birthday.
+    if (!names.every((name) => meant.some((step) => isIn(name, step)))) continue;
+    if (meant.length === steps.length) return takeBack(service, heard, row, 'Вернул как было');
+    if (!undoSteps(service, heard.me, meant)) return sayText(heard.messageId, TOO_LATE);
+    // The button undoes the rest.
+    const rest = steps.filter((step) => !meant.includes(step));
+    service.store.chat.put({ ...row, memo: { ...row.memo, steps: rest } });
+    return sayText(heard.messageId, `Вернул: ${inQuotes(meant.map(titleOf))}.`);
+  }
+  return null;
 }
 
 /** Undoes what was done, and says so. Null if the message tells of nothing that can be undone. */
@@ -39,27 +93,31 @@ export function takeBack(
   const isUndone = undo
     ? ['undone', 'rejected'].includes(act(service, heard.me, row, undo).result)
     : undoSteps(service, heard.me, steps ?? []);
-  if (!isUndone) return sayText(heard.messageId, 'Это уже не отменить.');
-  // Said again, it is about something earlier, so that is named.
-  const title = saidBefore(service, heard).at(-1)?.memo.undone && titleOf(row);
-  const text = title ? `${done}: «${title}».` : `${done}.`;
+  if (!isUndone) return sayText(heard.messageId, TOO_LATE);
+  // If something else was said since, it has to be clear what is meant.
+  const isLast = saidBefore(service, heard).at(-1)?.id === last.id;
+  const titles = isLast ? [] : titlesOf(row);
+  const text = titles.length > 0 ? `${done}: ${inQuotes(titles)}.` : `${done}.`;
   return { ...sayText(heard.messageId, text), memo: { undone: [last.id, row.id] } };
 }
 
 /** The action that undoes what was done without asking. */
 function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
   if (entry.type === 'card' && memo.saved) return { action: 'reject' };
-  if (entry.type === 'edit_offer' && entry.payload.resolution) return { action: 'edit_undo' };
+  const outcome = entry.type === 'edit_offer' && entry.payload.resolution?.outcome;
+  if (outcome === 'applied' || outcome === 'stale') return { action: 'edit_undo' };
   const isWritten =
     entry.type === 'notice' && (memo.purchases || memo.memory || entry.payload.settings);
   return isWritten ? { action: 'undo' } : null;
 }
 
-function titleOf({ entry }: SaidRow): string | undefined {
-  const named =
+/** The titles of what was changed or added. */
+function titlesOf({ entry, memo }: SaidRow): string[] {
+  const { steps } = memo as { steps?: Step[] };
+  if (steps) return steps.map(titleOf);
+  const items =
     (entry.type === 'card' && entry.payload.records) ||
-    (entry.type === 'edit_offer' && entry.payload.candidates) ||
     (entry.type === 'notice' && entry.payload.items) ||
     [];
-  return named[0]?.title;
+  return items.map(({ title }) => title);
 }

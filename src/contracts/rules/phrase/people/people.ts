@@ -154,7 +154,8 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     named: ids.filter((id) => named.has(id) || doing.has(id)),
     doing: ids.filter((id) => doing.has(id)),
     isInstruction: isInstruction && doing.size > 0,
-    isMeeting: doing.size === 0 && (I_GO.test(norm) || (met.size > 0 && !isTheirs)),
+    isMeeting:
+      named.size > 0 && doing.size === 0 && (I_GO.test(norm) || (met.size > 0 && !isTheirs)),
   };
 }
 
