@@ -9,7 +9,6 @@ import { editRecord } from '../../records/editRecord';
 import { likeItsRecord } from '../../records/hiddenPurchases';
 import { startFor } from '../../records/inZone';
 import { cancelRecord } from '../../records/records';
-import { laterActiveOnes, laterOnes } from '../../records/series';
 import { timelyRecord } from '../../records/timelyRecord';
 import type { EventRow, MemberRow, MemoryRow, NoteRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -74,8 +73,9 @@ function applyTo(
   }
   const event = store.events.get(id);
   if (event?.status !== 'CONFIRMED' || !canSee(me, event)) return [];
-  const laterIn = isCancel ? laterActiveOnes : laterOnes;
-  const touched = [event, ...(scope === 'series' ? laterIn(service, me, event) : [])];
+  // Even an edit of a single turn may hold for the task's other open turns. A tick doesn't.
+  const seriesId = offer.operation === 'COMPLETE' ? undefined : event.seriesId;
+  const others = seriesId ? store.events.where('seriesId', seriesId) : [];
   if (isCancel) cancelRecord(service, me, event, scope);
   else {
     const seriesScope = scope === 'series' && { seriesScope: scope };
@@ -85,10 +85,14 @@ function applyTo(
       store.events.put(timelyRecord(service, edited));
     }
   }
-  return touched.map((before) => {
-    const after = store.events.get(before.id);
-    return { table: 'events', before, after, isAlong: before.id !== id };
-  });
+  const stepOf = (before: EventRow, isAlong: boolean): EventStep => {
+    return { table: 'events', before, after: store.events.get(before.id), isAlong };
+  };
+  const along = others
+    .filter((one) => one.id !== id)
+    .map((one) => stepOf(one, true))
+    .filter(({ before, after }) => !isDeepStrictEqual(before, after));
+  return [stepOf(event, false), ...along];
 }
 
 /** Changes the records that still exist, and returns what an undo needs. */

@@ -278,6 +278,23 @@ test('two changes of a record are undone one after the other', async () => {
   expect(await named('Стоматолог')).toEqual(before);
 });
 
+test('a task that was cancelled for good comes back with yesterday’s open turn', async () => {
+  await demo.anna.call(`POST ${FAMILY}/events`, {
+    requestKey: `app-${'0'.repeat(32)}`,
+    recordType: 'TASK',
+    title: 'Полить фикус',
+    startsAt: '2025-03-03T15:00:00.000Z',
+    repeat: { weekdays: [1, 2], endsOn: null },
+  });
+  await moveClock('2025-03-04T06:00:00.000Z');
+  const before = await named('Полить фикус');
+  expect(before).toHaveLength(2);
+  const { id, eventId } = await offer('Отмени фикус');
+  await demo.anna.act(id, { action: 'edit_apply', eventId, scope: 'series' });
+  await demo.anna.act(id, UNDO);
+  expect(await named('Полить фикус')).toEqual(before);
+});
+
 test('what was written in a task’s next turn stays when the task is reopened', async () => {
   await demo.anna.call(`POST ${FAMILY}/events`, {
     requestKey: `app-${'0'.repeat(32)}`,

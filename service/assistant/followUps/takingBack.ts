@@ -1,6 +1,7 @@
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import { undoAvailable } from '@/contracts/rules/undoWindow';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { type Step, undoSteps } from '../edits/applying';
@@ -36,7 +37,7 @@ export function isChange({ entry, memo }: SaidRow): boolean {
 }
 
 const BRING_BACK =
-  /^(?:(?:ой|нет|не|ну|а|стоп|лучше)[\s,]+)*(?:верни|восстанови)(?:те)?(?![а-я])(.*)$/;
+  /^(?:(?:ой|нет|не|ну|а|стоп|лучше)[\s,]+)*(?:верни|восстанови)(?:те)?(?![а-я])([^,.;!]*)/;
 const AS_IT_WAS = new Set('все как было обратно назад пожалуйста его это список'.split(' '));
 
 export const asksBack = (norm: string): boolean => BRING_BACK.test(norm);
@@ -68,7 +69,10 @@ function bringBackNamed(service: Service, heard: Heard, names: string[], changes
     // «Верни маме деньги» isn't about her birthday.
     if (!names.every((name) => meant.some((step) => isIn(name, step)))) continue;
     if (meant.length === steps.length) return takeBack(service, heard, row, 'Вернул как было');
-    if (!undoSteps(service, heard.me, meant)) return sayText(heard.messageId, TOO_LATE);
+    const isInTime = undoAvailable(row.entry.createdAt, [], heard.now);
+    if (!isInTime || !undoSteps(service, heard.me, meant)) {
+      return sayText(heard.messageId, TOO_LATE);
+    }
     // The button undoes the rest.
     const rest = steps.filter((step) => !meant.includes(step));
     service.store.chat.put({ ...row, memo: { ...row.memo, steps: rest } });

@@ -1,7 +1,6 @@
 import { MONTH } from '@/contracts/rules/phrase/day/dayWords';
 import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { wholeWords } from '@/contracts/rules/phrase/language/words';
-import { asksLeave } from '@/contracts/rules/phrase/people/relay';
 import { CANCELLED, MOVED, withoutOldTime } from '@/contracts/rules/phrase/recordNews';
 import { factToRemember } from '@/contracts/rules/phrase/toRemember';
 
@@ -16,7 +15,8 @@ const QUESTION = new RegExp(
   `^(?:а\\s+)?(?:${ASK}|(?:есть ли|покажи|расскажи|подскажи|посоветуй)(?:те)?(?![а-я]))|` +
     // «я хз что подарить»
     `^(?:я\\s+)?(?:хз|не (?:знаю|помню|пойму|понимаю)|без понятия|понятия не имею),?\\s+${ASK}|` +
-    '^(?:[а-я]+,? )?можно ли(?![а-я])|' +
+    // «мам можно я пойду гулять»
+    '^(?:[а-я]+,? )?можно (?:ли|я|мне|мы|нам)(?![а-я])|' +
     // «свободна ли я в пятницу»
     '^[а-я]+ ли (?=[а-я])|^(?:[а-я]+ )?список покупок$|' +
     '^(?:планы|дела|расписание) на (?:сегодня|завтра|недел|выходн)',
@@ -48,7 +48,6 @@ export const greetingOf = (norm: string): string => GREETING.exec(norm)?.[0] ?? 
 export const isTalk = (norm: string): boolean =>
   norm.endsWith('?') ||
   QUESTION.test(norm) ||
-  asksLeave(norm) ||
   TELL_ME.test(norm) ||
   ASKING_LAST.test(norm) ||
   ASKING_WHAT_TO_DO.test(norm) ||

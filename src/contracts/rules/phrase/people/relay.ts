@@ -32,6 +32,8 @@ export function isRelay(norm: string, family: readonly Called[]): boolean {
   return whom !== undefined && isForSomebody(whom, family);
 }
 
-/** «Мам, можно я пойду гулять»: that is for the family to decide. */
+/** «Мам, можно я пойду гулять», «можно мне на каток», but not «можно мне список покупок» */
 export const asksLeave = (norm: string): boolean =>
-  /^(?:[а-я]+,? )?можно (?:я|мне|мы|нам)(?![а-я])/.test(norm);
+  /^(?:[а-я]+,? )?можно (?:(?:я|мы)(?![а-я])|(?:мне|нам) (?:во?|на|ко?|со?|не|завтра|сегодня|[а-я]+(?:ть|ти|чь)) )/.test(
+    norm,
+  );
