@@ -177,6 +177,7 @@ test.each([
   'Убери молоко',
   'Удали заметку про домофон',
   'Допиши к утреннику: взять корону',
+  'Купить молоко 5 л',
   // Only Анна can, who has set the task.
   'Удали уроки',
 ])('«%s», said by a child, changes nothing without confirmation', async (said) => {

@@ -428,6 +428,8 @@ test.each([
   ['мама приезжает в субботу', ['anna']],
   ['я заберу Асю в 5', ['asya', 'sergey']],
   ['завтра в 17 отвезу Льва на каток', ['lev', 'sergey']],
+  ['в субботу еду с Асей на дачу', ['asya', 'sergey']],
+  ['праздник у Аси в субботу, привезти еду', ['asya']],
   ['заберу заказ в 5', []],
 ])('«%s», typed by the father, is for %j', (phrase, ids) => {
   expect(readPhrase(phrase, { ...withFather, selfId: 'sergey' })?.participantIds).toEqual(ids);

@@ -38,6 +38,16 @@ const OTHER_MEANINGS = wholeWords(
 /** «Моя мама», said by an adult, isn't the member whom the family calls «мама». */
 const OWN_PARENTS = wholeWords('мо(?:я|ей|ю|й|его|ему|им|ем) (?:мам|пап|бабуш|дедуш)[а-я]*', 'g');
 
+/** Nor is a grandmother's «сын» the boy whom the family calls so. */
+const OWN_CHILDREN = wholeWords('(?:сын|доч)[а-я]*', 'g');
+
+/** The phrase without the adult's own relatives, whom the family calls otherwise. */
+function withoutOwn(norm: string, { displayName, aliases }: Called): string {
+  const others = norm.replace(OWN_PARENTS, ' ');
+  const isGrandparent = [displayName, ...aliases].some((name) => /^(?:баб|дед)/i.test(name));
+  return isGrandparent ? others.replace(OWN_CHILDREN, ' ') : others;
+}
+
 const REMIND = new Set('напомни напомните напомнить напоминай напоминайте напоминать'.split(' '));
 const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
 /** «Лёве нужны кроссовки», «Лизе подарок», «Лиза заболела»: nothing that they are to do. */
@@ -62,7 +72,8 @@ const isSpeaker = (word: string, before: string) =>
   SPEAKER.has(word) || (word === 'нас' && before === 'у');
 /** «Я заберу Лизу», «отвезу Лёву на каток» */
 const I_GO = wholeWords(
-  '(?:я|мы)(?! не)|забер(?:у|ем)|забира(?:ю|ем)|встреча(?:ю|ем)|(?:от|под|до|при)?вез(?:у|ем)|(?:от|при)?вед(?:у|ем)|(?:по)?сижу',
+  '(?:я|мы)(?! не)|забер(?:у|ем)|забира(?:ю|ем)|встреча(?:ю|ем)|(?:от|под|до|при)?вез(?:у|ем)|' +
+    '(?:от|при)?вед(?:у|ем)|(?:по)?едем|поеду|еду(?= (?:с|к)о? )|(?:ид|пойд)(?:у|ем)|(?:по)?сижу',
 );
 const POLITE = new Set([',', 'пожалуйста', 'ты', 'не']);
 /** «Маме позвонить», «Лёве купить кроссовки»: done for them, not by them. */
@@ -98,8 +109,8 @@ function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
  */
 export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
   const said = withoutTold(singleSpaced(normalizePhrase(text))).replace(OTHER_MEANINGS, ' ');
-  const isAdult = family.some(({ id, role }) => id === selfId && role === 'ADULT');
-  const norm = isAdult ? said.replace(OWN_PARENTS, ' ') : said;
+  const self = family.find(({ id }) => id === selfId);
+  const norm = self?.role === 'ADULT' ? withoutOwn(said, self) : said;
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = namesOf(family);
   const isName = (word = '') => names.has(word);
