@@ -5,6 +5,7 @@ import { isRequestTo } from '../language/requests';
 import { isInfinitive } from '../language/title';
 import { withoutTold } from '../language/told';
 import { normalizePhrase, singleSpaced, wholeWords } from '../language/words';
+import { withoutOwn } from './ownRelatives';
 
 export type Called = {
   id: string;
@@ -34,19 +35,6 @@ const OTHER_MEANINGS = wholeWords(
     '(?:\\d{1,2}|начал[аео]|кон(?:ец|ца|це)|середин[аеу]) (?:марта|мая)',
   'g',
 );
-
-/** «Моя мама», said by an adult, isn't the member whom the family calls «мама». */
-const OWN_PARENTS = wholeWords('мо(?:я|ей|ю|й|его|ему|им|ем) (?:мам|пап|бабуш|дедуш)[а-я]*', 'g');
-
-/** Nor is a grandmother's «сын» the boy whom the family calls so. */
-const OWN_CHILDREN = wholeWords('(?:сын|доч)[а-я]*', 'g');
-
-/** The phrase without the adult's own relatives, whom the family calls otherwise. */
-function withoutOwn(norm: string, { displayName, aliases }: Called): string {
-  const others = norm.replace(OWN_PARENTS, ' ');
-  const isGrandparent = [displayName, ...aliases].some((name) => /^(?:баб|дед)/i.test(name));
-  return isGrandparent ? others.replace(OWN_CHILDREN, ' ') : others;
-}
 
 const REMIND = new Set('напомни напомните напомнить напоминай напоминайте напоминать'.split(' '));
 const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
