@@ -68,6 +68,16 @@ test.each<[said: string, news: string[], his?: object, hers?: object]>([
   expect(told).toEqual(news.map((one) => `Анна: ${one}`));
 });
 
+test('«верни», said to the news of somebody else’s change, undoes nothing of one’s own', async () => {
+  await file({ title: 'Каток' });
+  await demo.konstantin.ask('Купил хлеб');
+  await demo.anna.ask('Каток отменился');
+  expect((await demo.konstantin.ask('верни')).payload).toHaveProperty(
+    'text',
+    expect.stringContaining('Не понял'),
+  );
+});
+
 test('a whole series is cancelled and taken back in one message each', async () => {
   await file({ title: 'Каток', repeat: { weekdays: [2, 4], endsOn: '2025-03-20' } });
   const { id, payload } = await demo.anna.ask('Отмени каток');

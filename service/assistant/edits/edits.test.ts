@@ -278,14 +278,17 @@ test('two changes of a record are undone one after the other', async () => {
   expect(await named('Стоматолог')).toEqual(before);
 });
 
-test('a task that was cancelled for good comes back with yesterday’s open turn', async () => {
-  await demo.anna.call(`POST ${FAMILY}/events`, {
+const waterOn = (weekdays: number[]) =>
+  demo.anna.call(`POST ${FAMILY}/events`, {
     requestKey: `app-${'0'.repeat(32)}`,
     recordType: 'TASK',
     title: 'Полить фикус',
     startsAt: '2025-03-03T15:00:00.000Z',
-    repeat: { weekdays: [1, 2], endsOn: null },
+    repeat: { weekdays, endsOn: null },
   });
+
+test('a task that was cancelled for good comes back with yesterday’s open turn', async () => {
+  await waterOn([1, 2]);
   await moveClock('2025-03-04T06:00:00.000Z');
   const before = await named('Полить фикус');
   expect(before).toHaveLength(2);
@@ -296,13 +299,7 @@ test('a task that was cancelled for good comes back with yesterday’s open turn
 });
 
 test('what was written in a task’s next turn stays when the task is reopened', async () => {
-  await demo.anna.call(`POST ${FAMILY}/events`, {
-    requestKey: `app-${'0'.repeat(32)}`,
-    recordType: 'TASK',
-    title: 'Полить фикус',
-    startsAt: '2025-03-03T15:00:00.000Z',
-    repeat: { weekdays: [1], endsOn: null },
-  });
+  await waterOn([1]);
   const { id } = await offer('Полила фикус');
   const next = (await named('Полить фикус'))[1];
   await demo.konstantin.call(`PATCH ${FAMILY}/events/${next?.id}`, { description: 'и кактус' });

@@ -50,6 +50,8 @@ export function bringBack(service: Service, heard: Heard): Reply | null {
   const changes = notUndone(service, heard).filter(isChange).toReversed();
   if (names.length > 0) return bringBackNamed(service, heard, names, changes);
   for (const row of changes.slice(0, RECENT)) {
+    // After «Анна: запись отменена», it is about her change.
+    if (row.entry.type === 'assistant_message') return null;
     const undone = takeBack(service, heard, row, 'Вернул как было');
     if (undone) return undone;
   }
