@@ -47,6 +47,12 @@ test('undoing a correction restores the old fact', async () => {
   expect(await facts()).toEqual(KNOWN);
 });
 
+test('a person is forgotten by name', async () => {
+  const { payload } = await demo.anna.ask('Забудь про Марию Ивановну');
+  expect(payload).toHaveProperty('text', 'Забыл: «Мария Ивановна: Учительница Лёвы».');
+  expect(await facts()).toHaveLength(KNOWN.length - 1);
+});
+
 test.each(['верни', 'отмени', 'ой, верни', 'верни ночник'])(
   'a forgotten fact comes back after «%s»',
   async (order) => {

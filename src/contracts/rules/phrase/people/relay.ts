@@ -23,17 +23,21 @@ export function withoutRelay(phrase: string, family: readonly Called[]): string 
   return name ? `${capitalize(name)}: ${phrase.slice(said.length)}` : phrase;
 }
 
-const NEWS =
-  /^(?:(?:скажи|сообщи)(?:те)?|(?:передай|напиши)(?:те)?(?=\s[а-я]+,? (?:что|чтобы?|привет)(?![а-я])))\s([а-я]+)/;
+/** «Скажи Ане, что задержусь»: whoever Аня is, she is to hear it. */
+const TO_SOMEBODY =
+  /^(?:скажи|передай|сообщи)(?:те)?\s(?!мне|нам)[а-я]+(?:[еуюи]|[ая]м),?\s(?:что|чтобы?)(?![а-я])/;
+/** «Скажи маме, я дома», «напиши папе, что я задержусь» */
+const TO_FAMILY =
+  /^(?:(?:скажи|сообщи)(?:те)?|(?:передай|напиши)(?:те)?(?=\s[а-я]+,?\s(?:что|привет)(?![а-я])))\s([а-я]+)/;
 
 /** «Скажи маме, что я пришёл», but not «передай Косте ключи» */
 export function isRelay(norm: string, family: readonly Called[]): boolean {
-  const [, whom] = NEWS.exec(norm) ?? [];
-  return whom !== undefined && isForSomebody(whom, family);
+  const [, whom] = TO_FAMILY.exec(norm) ?? [];
+  return TO_SOMEBODY.test(norm) || (whom !== undefined && isForSomebody(whom, family));
 }
 
 /** «Мам, можно я пойду гулять», «можно мне на каток», but not «можно мне список покупок» */
 export const asksLeave = (norm: string): boolean =>
-  /^(?:[а-я]+,? )?можно (?:(?:я|мы)(?![а-я])|(?:мне|нам) (?:во?|на|ко?|со?|не|завтра|сегодня|[а-я]+(?:ть|ти|чь)) )/.test(
+  /^(?:[а-я]+,? )?можно (?:я|мы|(?:мне|нам)(?! (?:спис|план|расписан|напомин)))(?![а-я])/.test(
     norm,
   );
