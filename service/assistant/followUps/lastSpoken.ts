@@ -9,7 +9,7 @@ import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { secondThought } from './secondThoughts';
-import { asksBack, bringBack, isChange, lastDone, takeBack } from './takingBack';
+import { asksBack, BROUGHT_BACK, bringBack, takeBack, undoLast } from './takingBack';
 
 // Orders that name no record refer to the one that was mentioned last.
 
@@ -29,12 +29,10 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   if (asked?.delivery.type === 'edit_offer') return asked;
   if (asksBack(heard.norm)) return bringBack(service, heard);
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
-  const done = lastDone(service, heard);
-  if (!order) return done ? thinkAgain(service, heard, done) : null;
+  if (!order) return last ? thinkAgain(service, heard, last) : null;
   // «Отмени в четверг бассейн» names a record.
   if (to.trim() && !isMoment(to.trim(), heard)) return null;
-  const isAlone = !to.trim() && !MOVE.test(order);
-  const undone = done && isAlone ? takeBack(service, heard, done, 'Отменил') : null;
+  const undone = !to.trim() && !MOVE.test(order) ? undoLast(service, heard) : null;
   if (undone) return undone;
   const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
   if (name) return editExisting(service, { ...heard, text: `${order} ${name}${to}` });
@@ -51,8 +49,9 @@ const withOrder = (heard: Heard, { order, to }: SaidRow['memo']): Heard => ({
 /** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
   const thought = secondThought(service, heard);
-  if (!thought || (thought === 'kept' && !isChange(last))) return null;
-  const undone = takeBack(service, heard, last, 'Вернул как было');
+  const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
+  if (!thought || (thought === 'kept' && isNew)) return null;
+  const undone = takeBack(service, heard, last, BROUGHT_BACK);
   if (undone) return undone;
   const isAdded = last.memo.decided || (last.memo as CardMemo).added?.length;
   const name = isAdded && (last.memo.decided ?? subjectOf(service, last, heard));

@@ -13,23 +13,30 @@ import { isSameWord } from '../words/sameWord';
 // «Отмени» and «верни», said after something was done.
 
 const TOO_LATE = 'Это уже не отменить.';
+const UNDONE = 'Отменил';
+export const BROUGHT_BACK = 'Вернул как было';
 const RECENT = 3;
 
 /**
- * The assistant's messages, without those whose change was taken back: «верни», said again, is about
- * the one before.
+ * The assistant's messages that the same word may mean when it is said again: those whose change was
+ * taken back are left out. But «верни» after «отмени» wants the change itself back, so there are none.
  */
-function notUndone(service: Service, heard: Heard): SaidRow[] {
+function notUndone(service: Service, heard: Heard, done: string): SaidRow[] {
   const said = saidBefore(service, heard);
+  const last = said.at(-1);
+  if (last?.memo.undone && last.memo.done !== done) return [];
   const undone = said.flatMap(({ id, memo }) => (memo.undone ? [id, memo.undone].flat() : []));
   return said.filter(({ id }) => !undone.includes(id));
 }
 
-export const lastDone = (service: Service, heard: Heard): SaidRow | undefined =>
-  notUndone(service, heard).at(-1);
+/** «Отмени», right after something was done */
+export function undoLast(service: Service, heard: Heard): Reply | null {
+  const last = notUndone(service, heard, UNDONE).at(-1);
+  return last ? takeBack(service, heard, last, UNDONE) : null;
+}
 
 /** Whether something was changed, and not only added. */
-export function isChange({ entry, memo }: SaidRow): boolean {
+function isChange({ entry, memo }: SaidRow): boolean {
   if (entry.type === 'card') return false;
   const { amended = [], memory = [] } = memo as { amended?: object[]; memory?: object[] };
   const isAmended = amended.length > 0 || memory.some((one) => 'before' in one);
@@ -47,12 +54,12 @@ export function bringBack(service: Service, heard: Heard): Reply | null {
   const [, said = ''] = BRING_BACK.exec(heard.norm) ?? [];
   const thing = leaveOut(said, whenIn(said, heard)?.fragments ?? []);
   const names = wordsOf(thing).filter((word) => word.length > 2 && !AS_IT_WAS.has(word));
-  const changes = notUndone(service, heard).filter(isChange).toReversed();
-  if (names.length > 0) return bringBackNamed(service, heard, names, changes);
-  for (const row of changes.slice(0, RECENT)) {
+  if (names.length > 0) return bringBackNamed(service, heard, names);
+  const changes = notUndone(service, heard, BROUGHT_BACK).filter(isChange);
+  for (const row of changes.slice(-RECENT).toReversed()) {
     // After «Анна: запись отменена», it is about her change.
     if (row.entry.type === 'assistant_message') return null;
-    const undone = takeBack(service, heard, row, 'Вернул как было');
+    const undone = takeBack(service, heard, row, BROUGHT_BACK);
     if (undone) return undone;
   }
   return null;
@@ -62,15 +69,15 @@ const titleOf = ({ before }: Step) => ('title' in before ? before.title : before
 
 const inQuotes = (titles: string[]) => joinAnd([...new Set(titles)].map((title) => `«${title}»`));
 
-function bringBackNamed(service: Service, heard: Heard, names: string[], changes: SaidRow[]) {
+function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply | null {
   const isIn = (name: string, step: Step) =>
     wordsOf(titleOf(step)).some((its) => isSameWord(name, its));
-  for (const row of changes) {
+  for (const row of saidBefore(service, heard).toReversed()) {
     const { steps = [] } = row.memo as { steps?: Step[] };
     const meant = steps.filter((step) => names.some((name) => isIn(name, step)));
     // «Верни маме деньги» isn't about her birthday.
     if (!names.every((name) => meant.some((step) => isIn(name, step)))) continue;
-    if (meant.length === steps.length) return takeBack(service, heard, row, 'Вернул как было');
+    if (meant.length === steps.length) return takeBack(service, heard, row, BROUGHT_BACK);
     const isInTime = undoAvailable(row.entry.createdAt, [], heard.now);
     if (!isInTime || !undoSteps(service, heard.me, meant)) {
       return sayText(heard.messageId, TOO_LATE);
@@ -104,7 +111,7 @@ export function takeBack(
   const isLast = saidBefore(service, heard).at(-1)?.id === last.id;
   const titles = isLast ? [] : titlesOf(row);
   const text = titles.length > 0 ? `${done}: ${inQuotes(titles)}.` : `${done}.`;
-  return { ...sayText(heard.messageId, text), memo: { undone: [last.id, row.id] } };
+  return { ...sayText(heard.messageId, text), memo: { undone: [last.id, row.id], done } };
 }
 
 /** The action that undoes what was done without asking. */
