@@ -8,6 +8,7 @@ import type { ChatRow, MemberRow } from '../store/rows';
 import type { Service } from '../store/service';
 import { buy, tellPurchases } from './answers/buying';
 import { tellDay } from './answers/digest';
+import { forFamily } from './answers/forFamily';
 import { mishap } from './answers/mishaps';
 import { note, noteReference } from './answers/noting';
 import { tellTasks } from './answers/openTasks';
@@ -41,6 +42,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   amendMemory,
   setUp,
   tellDay,
+  forFamily,
   change,
   remind,
   tellTasks,

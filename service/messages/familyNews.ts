@@ -42,17 +42,19 @@ const hearersOf = (service: Service, me: MemberRow, { participantIds, authorId }
     ({ profile }) => profile.notifyFamilyChanges,
   );
 
+const CHANGES = { moved: 'перенесена', cancelled: 'отменена', restored: 'снова в силе' };
+
 export function tellChanged(
   service: Service,
   me: MemberRow,
   before: EventRow,
-  what: 'moved' | 'cancelled',
+  what: keyof typeof CHANGES,
   after: EventRow,
 ) {
   if (after.visibility === 'PRIVATE' || (before.startsAt === after.startsAt && what === 'moved'))
     return;
   const record = after.recordType === 'TASK' ? 'задача' : 'запись';
-  const change = `${record} ${what === 'moved' ? 'перенесена' : 'отменена'}`;
+  const change = `${record} ${CHANGES[what]}`;
   for (const member of hearersOf(service, me, before)) {
     tellOf(service, member, 'family_changes', `${me.profile.displayName}: ${change}`, [after]);
   }

@@ -51,6 +51,44 @@ test.each([
   expect(await newsOf('Забрать посылку')).toEqual([{ news: `Анна: ${news}`, canTick: false }]);
 });
 
+test.each<[said: string, news: string[], his?: object, hers?: object]>([
+  ['Каток отменился', ['запись отменена', 'запись снова в силе']],
+  ['Каток перенесли на пятницу', ['запись перенесена', 'запись перенесена']],
+  ['Каток перенесли на пятницу', [], { notifyFamilyChanges: false }],
+  ['Каток отменился', [], {}, { visibility: 'PRIVATE' }],
+  ['Напомни за час до катка', []],
+])('whoever was told of «%s» hears that it was taken back: %j', async (said, news, his, hers) => {
+  await demo.konstantin.call('PATCH /families/members/self', { notifyFamilyChanges: true, ...his });
+  await file({ title: 'Каток', ...hers });
+  const { id } = await demo.anna.ask(said);
+  await demo.anna.ask('верни как было');
+  // The message's own button can't undo it a second time.
+  await demo.anna.act(id, { action: 'edit_undo' });
+  const told = (await newsOf('Каток')).map((one) => one.news);
+  expect(told).toEqual(news.map((one) => `Анна: ${one}`));
+});
+
+test('«верни», said to the news of somebody else’s change, undoes nothing of one’s own', async () => {
+  await file({ title: 'Каток' });
+  await demo.konstantin.ask('Купил хлеб');
+  await demo.anna.ask('Каток отменился');
+  expect((await demo.konstantin.ask('верни')).payload).toHaveProperty(
+    'text',
+    expect.stringContaining('Не понял'),
+  );
+});
+
+test('a whole series is cancelled and taken back in one message each', async () => {
+  await file({ title: 'Каток', repeat: { weekdays: [2, 4], endsOn: '2025-03-20' } });
+  const { id, payload } = await demo.anna.ask('Отмени каток');
+  if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
+  const eventId = payload.candidates[0]?.eventId;
+  await demo.anna.act(id, { action: 'edit_apply', eventId, scope: 'series' });
+  await demo.anna.act(id, { action: 'edit_undo' });
+  const told = (await newsOf('Каток')).map((one) => one.news);
+  expect(told).toEqual(['Анна: запись отменена', 'Анна: запись снова в силе']);
+});
+
 test('a task that Тамиро has saved at once can be taken back in the chat, too', async () => {
   const card = await demo.anna.ask('Напомни Косте завтра в 18 забрать посылку');
   expect(await newsOf('Косте забрать посылку')).toEqual([ASSIGNED]);

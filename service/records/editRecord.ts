@@ -10,7 +10,7 @@ import { changeRepeat, isNewTimetable } from './changeRepeat';
 import { hideOrShowPurchases } from './hiddenPurchases';
 import { movedTo, onDay } from './movedRecord';
 import { usualOf, withOwnFields } from './ownFields';
-import { idsAmong, inFull, isLockedFor, STARS_ARE_FOR_ADULTS } from './records';
+import { idsAmong, inFull, isLockedFor, ONLY_TO_TICK, STARS_ARE_FOR_ADULTS } from './records';
 import { dayOf, laterOnes } from './series';
 import { setDone } from './taskDone';
 import { timelyRecord } from './timelyRecord';
@@ -98,7 +98,7 @@ function refuseChild(me: MemberRow, row: EventRow, patch: EventPatch) {
   }
   const isLeft = Object.keys(patch).every((field) => LEFT_TO_CHILDREN.includes(field));
   if (isLockedFor(me, row) && !isLeft) {
-    throw new Refusal(403, 'Это дело поставил кто-то другой — его можно только отметить');
+    throw new Refusal(403, ONLY_TO_TICK);
   }
 }
 

@@ -95,6 +95,8 @@ export function createRecord(
   return row;
 }
 
+export const ONLY_TO_TICK = 'Это дело поставил кто-то другой — его можно только отметить';
+
 export const isLockedFor = (me: MemberRow, { recordType, authorId }: EventRow) =>
   me.profile.role === 'CHILD' && recordType === 'TASK' && authorId !== me.id;
 

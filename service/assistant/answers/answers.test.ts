@@ -168,6 +168,12 @@ describe('purchases and kits', () => {
     await anna.call(`PATCH ${FAMILY}/purchases/${id}`, { visibility: 'PRIVATE' });
     await anna.act(again.id, { action: 'undo' });
     expect(await milk()).toEqual([]);
+
+    await anna.call(`PATCH ${FAMILY}/purchases/${id}`, { visibility: 'FAMILY' });
+    const last = await anna.ask('Купить молоко 5 л');
+    await konstantin.call(`PATCH ${FAMILY}/purchases/${id}`, { details: '3 л' });
+    expect((await anna.act(last.id, { action: 'undo' })).result).toBe('already_done');
+    expect(await milk()).toEqual(['3 л']);
   });
 
   test('a purchase for a private record is private, too', async () => {

@@ -150,7 +150,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
   return notice(
     heard,
     { reason: 'purchase_stored', items, ...(people && { people: Number(people) }) },
-    { purchases: added, amended },
+    { purchases: added, amended, written: stored.map(({ purchase }) => purchase) },
   );
 }
 
@@ -181,6 +181,8 @@ function putOnList(
   const listed = addPurchase(service, me, { title, details: quantity, visibility }, record?.id);
   const { purchase: before, alreadyListed } = listed;
   if (!alreadyListed || !quantity || before.details === quantity) return listed;
+  // A child doesn't change how much the parents want.
+  if (me.profile.role === 'CHILD' && before.authorMemberId !== me.id) return listed;
   const isAmount = before.details === null || quantityOfDetails(before.details) !== null;
   const details = isAmount ? quantity : `${quantity}, ${before.details}`;
   return { alreadyListed, before, purchase: service.store.purchases.put({ ...before, details }) };

@@ -14,9 +14,15 @@ import type { Service } from '../../store/service';
 type Row = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'notice' }> };
 /**
  * `purchases`: ids of those that the notice added to the list. `amended`: those whose amount it
- * changed, as they were before. `kit`: the one that they replaced.
+ * changed, as they were before. `written`: all of them, as it left them. `kit`: the one that they
+ * replaced.
  */
-type Memo = { purchases?: string[]; amended?: PurchaseRow[]; kit?: PurchaseRow };
+type Memo = {
+  purchases?: string[];
+  amended?: PurchaseRow[];
+  written?: PurchaseRow[];
+  kit?: PurchaseRow;
+};
 
 const KITS: Record<string, string[]> = {
   борщ: ['Свёкла', 'Капуста', 'Картофель', 'Морковь', 'Лук', 'Говядина'],
@@ -60,30 +66,38 @@ export function expandKit(
   const added = parts
     .map((title) => addPurchase(service, me, { title, visibility: kit.visibility }, kit.eventId))
     .filter(({ alreadyListed }) => !alreadyListed)
-    .map(({ purchase: { id, title } }) => ({ id, title }));
+    .map(({ purchase }) => purchase);
   if (added.length === 0) return tell({ reason: 'kit_covered' });
+  const listed = added.map(({ id, title }) => ({ id, title }));
   return tell(
-    { reason: 'kit_expanded', items: added, people, replaced: { title: kit.title } },
-    { purchases: added.map(({ id }) => id), kit },
+    { reason: 'kit_expanded', items: listed, people, replaced: { title: kit.title } },
+    { purchases: added.map(({ id }) => id), written: added, kit },
   );
 }
 
 /**
- * Undoes a notice about purchases. Those that were bought meanwhile stay, and a split kit is
- * restored.
+ * Undoes a notice about purchases. Those that were bought or reworded meanwhile stay, and a split
+ * kit is restored. Returns false if all of them stay.
  */
-export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row) {
+export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row): boolean {
   const { store } = service;
-  const { purchases = [], amended = [], kit } = memo as Memo;
+  const { purchases = [], amended = [], written = [], kit } = memo as Memo;
+  const stays = ({ id, title, details }: PurchaseRow) => {
+    const row = store.purchases.get(id);
+    return row && (row.boughtAt || row.title !== title || row.details !== details);
+  };
+  const staying = written.filter(stays).map(({ id }) => id);
+  if (written.length > 0 && staying.length === written.length && !kit) return false;
   for (const id of purchases) {
-    if (!store.purchases.get(id)?.boughtAt) store.purchases.remove(id);
+    if (!staying.includes(id)) store.purchases.remove(id);
   }
   for (const { id, details } of amended) {
     const purchase = store.purchases.get(id);
-    if (purchase && !purchase.boughtAt) store.purchases.put({ ...purchase, details });
+    if (purchase && !staying.includes(id)) store.purchases.put({ ...purchase, details });
   }
   // The original row: it keeps its author, and the notice that added it can still undo it.
   if (kit && !listedPurchase(service, me, kit)) {
     store.purchases.put(likeItsRecord(service, kit));
   }
+  return true;
 }

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import type { MemoryItem } from '@/contracts/memory';
+import { DEMO_CHILD_CODE } from '../../demo/demoFamily';
+import { conversationOf } from '../../testing/conversation';
 import { demoOn, MONDAY } from '../../testing/demoOn';
 
 const KNOWN = [
@@ -42,6 +44,39 @@ test('undoing a correction restores the old fact', async () => {
   const corrected = await demo.anna.ask('Поправь в памяти: аллергия на арахис');
   expect(await facts()).toEqual(['Аллергия на арахис', ...KNOWN.slice(1)]);
   expect(await undo(corrected)).toBe('undone');
+  expect(await facts()).toEqual(KNOWN);
+});
+
+test('a person is forgotten by name', async () => {
+  const { payload } = await demo.anna.ask('Забудь про Марию Ивановну');
+  expect(payload).toHaveProperty('text', 'Забыл: «Мария Ивановна: Учительница Лёвы».');
+  expect(await facts()).toHaveLength(KNOWN.length - 1);
+});
+
+test.each(['верни', 'отмени', 'ой, верни', 'верни ночник'])(
+  'a forgotten fact comes back after «%s»',
+  async (order) => {
+    await demo.anna.ask('Забудь про ночник');
+    expect(await facts()).toHaveLength(KNOWN.length - 1);
+    await demo.anna.ask(order);
+    expect((await facts()).sort()).toEqual(KNOWN.toSorted());
+  },
+);
+
+test('a child corrects and forgets only what the child has told', async () => {
+  const { body } = await demo.client.send('POST /auth/join-child', {
+    body: { code: DEMO_CHILD_CODE },
+  });
+  const leva = conversationOf(demo.client, body.token);
+  for (const text of ['Забудь про аллергию', 'Поправь в памяти: аллергия на кашу']) {
+    expect((await leva.ask(text)).payload).toHaveProperty(
+      'text',
+      expect.stringContaining('взрослого'),
+    );
+    expect(await facts()).toEqual(KNOWN);
+  }
+  await leva.ask('Запомни: мне нельзя клубнику');
+  await leva.ask('Забудь про клубнику');
   expect(await facts()).toEqual(KNOWN);
 });
 

@@ -67,15 +67,23 @@ export function amendMemory(service: Service, heard: Heard): Reply | null {
   const [, forget, said] =
     /^(?:(забудь)|(?:по|ис)правь в памяти)[\s:,]+(.+)$/is.exec(heard.text) ?? [];
   if (!said) return null;
-  const before = mostLike(said, knownTo(service, heard), ({ text }) => text).found.at(-1);
+  // «Забудь про Марию Ивановну» names a person, whose text is «Учительница Лёвы».
+  const inFull = ({ label, text }: MemoryRow) => (label ? `${label}: ${text}` : text);
+  const before = mostLike(said, knownTo(service, heard), inFull).found.at(-1);
   // A correction brings new words, so half of them have to match. Only a name in common isn't
   // enough.
-  const isMeant = before && likeness(said, before.text) >= (forget ? 1 : 0.5);
+  const isMeant = before && likeness(said, inFull(before)) >= (forget ? 1 : 0.5);
   if (!isMeant) return sayText(heard.messageId, 'Такого я не помню.');
 
+  // An allergy that the parents have told of mustn't be lost.
+  if (heard.me.profile.role === 'CHILD' && before.authorMemberId !== heard.me.id) {
+    return sayText(heard.messageId, 'Это рассказал кто-то другой. Попроси взрослого поправить.');
+  }
   if (forget) {
     store.memory.remove(before.id);
-    return sayText(heard.messageId, `Забыл: «${before.text}».`);
+    // What «верни» needs.
+    const memo = { steps: [{ table: 'memory', before }] };
+    return { ...sayText(heard.messageId, `Забыл: «${inFull(before)}».`), memo };
   }
   const after = store.memory.put({ ...before, text: asFact(said), updatedAt: now().toISOString() });
   return saved(heard, [{ before, after }]);

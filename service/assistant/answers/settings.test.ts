@@ -23,6 +23,11 @@ test.each<[string, Partial<FamilyMember>]>([
   expect(await profile()).toEqual({ ...before, ...changed });
   expect(await undo(news)).toBe('undone');
   expect(await profile()).toEqual(before);
+  for (const order of ['отмени', 'верни как было']) {
+    await demo.anna.ask(text);
+    await demo.anna.ask(order);
+    expect(await profile()).toEqual(before);
+  }
 });
 
 test.each([

@@ -46,6 +46,12 @@ const SILENCE: Topic = [
   'PROACTIVE',
 ];
 
+/** «Дай Лёве 2 звезды за посуду»: as a task, it would look as if he had got them. */
+const STARS: Topic = [
+  /^(?:дай|добавь|начисли|поставь|сними|отними|забери)(?:те)? (?:[ус] )?(?:[а-я]+ )?(?:(?:\d+|одну|две|три|пять) )?звезд[а-я]*(?![а-я]| на )/,
+  'Звёзды дают взрослые — на вкладке «Семья», в карточке ребёнка.',
+];
+
 /** These topics only count in a question: «пригласить бабушку в субботу» is a task. */
 const HOW_TO = /^(?:как|где|можно ли)\s/;
 const CHANGING = '(?:смени|поменя|измени)ть';
@@ -83,7 +89,9 @@ const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|расскажи анекдот)[^
 export function smallTalk(_: unknown, heard: Heard): Reply | null {
   const { norm, messageId } = heard;
   if (IDLE.test(norm)) return notice(heard, { reason: 'trash_ignored' });
-  const topics = HOW_TO.test(norm) ? [...COURTESIES, ...APP_TOPICS] : [...COURTESIES, SILENCE];
+  const topics = HOW_TO.test(norm)
+    ? [...COURTESIES, ...APP_TOPICS]
+    : [...COURTESIES, SILENCE, STARS];
   const [, text, ...actions] = topics.find(([about]) => about.test(norm)) ?? [];
   return text ? { delivery: { type: 'chat_reply', payload: { messageId, text, actions } } } : null;
 }

@@ -28,8 +28,7 @@ export function actOnNotice(
     if (!undoAvailable(createdAt, [], service.now())) return { result: 'expired' };
     const { settings } = entry.payload;
     const isBack = settings ? takeSettingsBack(service, me, settings) : takeFactsBack(service, row);
-    if (!isBack) return { result: 'already_done' };
-    takePurchasesBack(service, me, row);
+    if (!isBack || !takePurchasesBack(service, me, row)) return { result: 'already_done' };
     putEntry(service, { ...row, entry: { ...entry, status: 'DONE' } });
     return { result: 'undone' };
   }

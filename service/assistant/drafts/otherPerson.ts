@@ -19,14 +19,39 @@ export function withOther(
   const named = before && whoIs(before);
   if (!said || !named || named === other) return asParticipants([other]);
 
+  const insteadOf = (gone: string) =>
+    asParticipants(
+      heard.family.filter(
+        ({ id }) => id === other.id || (participantIds.includes(id) && id !== gone),
+      ),
+    );
+  const isSubject = casesOf(said, other, heard).includes('nominative');
+  const done = isSubject && participantIds.includes(heard.me.id) ? doneBy(said, title) : null;
+  if (done) return { ...insteadOf(heard.me.id), title: asTitle(done) };
   const casesBefore = casesOf(before, named, heard);
   if (participantIds.includes(named.id)) {
     const name = inCase(said, casesBefore[0], other, heard);
-    return { ...asParticipants([other]), title: asTitle(title.replace(before, name ?? before)) };
+    return { ...insteadOf(named.id), title: asTitle(title.replace(before, name ?? before)) };
   }
   // After «Забрать Лизу», «Лёву» replaces her in the title, while «папе» tells who is to do it.
   const isInstead = casesOf(said, other, heard).some((one) => casesBefore.includes(one));
   return isInstead ? { title: asTitle(title.replace(before, said)) } : asParticipants([other]);
+}
+
+const I_DO: [verb: RegExp, theyDo: string][] = [
+  [/(забер|вез|вед)у(?![а-яё])/i, '$1ёт'],
+  [/(забира|встреча)ю(?![а-яё])/i, '$1ет'],
+];
+const I = /(?<![а-яё])я(?![а-яё])/i;
+
+/** «Я заберу Лизу», and then «нет, папа» → «папа заберёт Лизу» */
+function doneBy(name: string, title: string): string | null {
+  const [verb, theyDo] = I_DO.find(([one]) => one.test(title)) ?? [];
+  if (!verb || !theyDo) return null;
+  const told = title.replace(verb, theyDo);
+  return I.test(told)
+    ? told.replace(I, name)
+    : `${name} ${told.charAt(0).toLowerCase()}${told.slice(1)}`;
 }
 
 /** All forms of the name or nickname that the word is a form of. */

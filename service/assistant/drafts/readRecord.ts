@@ -106,8 +106,8 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
     ? nextShownTime({ ...(dated.day ?? getZonedParts(now, timeZone)), ...dated.time }, timeZone)
     : dated?.day && dayStart(dated.day, timeZone);
   const what = dated?.what ?? asTitle(said);
-  const { named, doing, isInstruction } = assigned
-    ? { named: assigned.people, doing: assigned.people, isInstruction: true }
+  const { attending, doing, isInstruction } = assigned
+    ? { attending: assigned.people, doing: assigned.people, isInstruction: true }
     : membersIn({ ...heard, norm: normalizePhrase(what) });
   const mayReward = heard.me.profile.role === 'ADULT';
   const isRewarded = mayReward && remarks.rewardStars !== undefined;
@@ -118,14 +118,14 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
   const isChilds = isTask && doing.some(({ profile }) => profile.role === 'CHILD');
   const { text: task, rewardStars = null } = isChilds ? splitReward(left) : { text: left };
   const title = isTask || wish === text ? asTitle(task) : asNamed(left);
-  const people = isTask ? doing : named;
+  const people = isTask ? doing : attending;
 
   return {
     ...blank,
     durationMin: lasting?.durationMin ?? null,
     ...(asked && { reminderOffsetsMin: asked.reminders }),
     ...remarks,
-    ...(named.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
+    ...(attending.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
     recordType: isTask ? 'TASK' : 'EVENT',
     title: title || UNTITLED,
     startsAt: startsAt?.toISOString() ?? null,

@@ -6,6 +6,7 @@ import { editUndoMoments } from '@/contracts/rules/editUndoMoments';
 import { isOpen } from '@/contracts/rules/isOpen';
 import { undoAvailable } from '@/contracts/rules/undoWindow';
 import { putEntry } from '../../messages/chatBook';
+import { inZone } from '../../records/inZone';
 import { Refusal } from '../../store/refusal';
 import type { ChatRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -74,8 +75,12 @@ function apply(
   const { createdAt, payload: offer } = row.entry;
   // A single record was picked by the member. In a bulk edit, records that changed since the offer
   // are skipped.
-  const isChanged = ({ eventId }: EditOfferCandidate) =>
-    (service.store.events.get(eventId)?.updatedAt ?? '') > createdAt;
+  const isChanged = ({ eventId, startsAt }: EditOfferCandidate) => {
+    const event = service.store.events.get(eventId);
+    // A change that was undone since has left no later `updatedAt`.
+    const isMoved = event && inZone(event, offer.timezone).startsAt !== startsAt;
+    return isMoved || (event?.updatedAt ?? '') > createdAt;
+  };
   const due = offer.bulk ? meant.filter((one) => !isChanged(one)) : meant;
   const { steps, appliedIds } = applyOffer(service, me, offer, due, scope);
   if (appliedIds.length === 0 && !offer.bulk) {

@@ -4,20 +4,24 @@ import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/edit
 import { candidateNewStartsAt, hasNewTime } from '@/contracts/rules/editWording';
 import { listedPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
+import { tellChanged } from '../../messages/familyNews';
 import { editRecord } from '../../records/editRecord';
 import { likeItsRecord } from '../../records/hiddenPurchases';
 import { startFor } from '../../records/inZone';
 import { cancelRecord } from '../../records/records';
-import { laterActiveOnes, laterOnes } from '../../records/series';
 import { timelyRecord } from '../../records/timelyRecord';
-import type { EventRow, MemberRow, NoteRow, PurchaseRow } from '../../store/rows';
+import type { EventRow, MemberRow, MemoryRow, NoteRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
+
+/** `isAlong`: it changed with its series, and nobody was told of it in particular. */
+type EventStep = { table: 'events'; before: EventRow; after?: EventRow; isAlong?: boolean };
 
 /** A row before an edit and right after it; no `after` for one that was removed. */
 export type Step =
-  | { table: 'events'; before: EventRow; after?: EventRow }
+  | EventStep
   | { table: 'purchases'; before: PurchaseRow; after?: PurchaseRow }
-  | { table: 'notes'; before: NoteRow; after?: NoteRow };
+  | { table: 'notes'; before: NoteRow; after?: NoteRow }
+  | { table: 'memory'; before: MemoryRow; after?: MemoryRow };
 
 type Scope = 'one' | 'series' | undefined;
 
@@ -69,8 +73,9 @@ function applyTo(
   }
   const event = store.events.get(id);
   if (event?.status !== 'CONFIRMED' || !canSee(me, event)) return [];
-  const laterIn = isCancel ? laterActiveOnes : laterOnes;
-  const touched = [event, ...(scope === 'series' ? laterIn(service, me, event) : [])];
+  // Even an edit of a single turn may hold for the task's other open turns. A tick doesn't.
+  const seriesId = offer.operation === 'COMPLETE' ? undefined : event.seriesId;
+  const others = seriesId ? store.events.where('seriesId', seriesId) : [];
   if (isCancel) cancelRecord(service, me, event, scope);
   else {
     const seriesScope = scope === 'series' && { seriesScope: scope };
@@ -80,7 +85,14 @@ function applyTo(
       store.events.put(timelyRecord(service, edited));
     }
   }
-  return touched.map((before) => ({ table: 'events', before, after: store.events.get(before.id) }));
+  const stepOf = (before: EventRow, isAlong: boolean): EventStep => {
+    return { table: 'events', before, after: store.events.get(before.id), isAlong };
+  };
+  const along = others
+    .filter((one) => one.id !== id)
+    .map((one) => stepOf(one, true))
+    .filter(({ before, after }) => !isDeepStrictEqual(before, after));
+  return [stepOf(event, false), ...along];
 }
 
 /** Changes the records that still exist, and returns what an undo needs. */
@@ -110,23 +122,33 @@ function isUntouched(service: Service, me: MemberRow, { table, before, after }: 
 
 /** Returns false, and undoes nothing, if somebody has changed one of the records since. */
 export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boolean {
-  const { store, now } = service;
+  const { store } = service;
   if (steps.length === 0 || !steps.every((step) => isUntouched(service, me, step))) return false;
-  for (const { table, before, after } of steps) {
-    if (table === 'notes') store.notes.put(before);
-    else if (table === 'purchases') store.purchases.put(likeItsRecord(service, before));
-    else {
-      // Reopening a task takes back its stars and removes its next turn. A child's report that
-      // waited for a check is restored with the old row.
-      const wasTicked =
-        after?.completedAt !== before.completedAt ||
-        after?.checkRequestedAt !== before.checkRequestedAt;
-      if (after && wasTicked) editRecord(service, me, after, { done: false });
-      const { status, seriesId } = before;
-      const cancelled = status === after?.status ? null : store.events.get(before.id);
-      const restored = cancelled ? { ...cancelled, status, seriesId } : before;
-      store.events.put({ ...restored, updatedAt: now().toISOString() });
-    }
+  for (const step of steps) {
+    if (step.table === 'notes') store.notes.put(step.before);
+    else if (step.table === 'memory') store.memory.put(step.before);
+    else if (step.table === 'purchases') store.purchases.put(likeItsRecord(service, step.before));
+    else restoreRecord(service, me, step);
   }
   return true;
+}
+
+/**
+ * Puts the record back exactly as it was, even with its `updatedAt`: otherwise an earlier change
+ * couldn't be undone any more. Whoever was told of the change is told of this, too.
+ */
+function restoreRecord(service: Service, me: MemberRow, { before, after, isAlong }: EventStep) {
+  const { events } = service.store;
+  const now = events.get(before.id);
+  // Reopening a task takes back its stars and removes its next turn. A child's report that waited for
+  // a check is restored with the old row.
+  const wasTicked =
+    after?.completedAt !== before.completedAt ||
+    after?.checkRequestedAt !== before.checkRequestedAt;
+  if (after && wasTicked) editRecord(service, me, after, { done: false });
+  const { status, seriesId } = before;
+  const hasFollowed = now && now.updatedAt !== after?.updatedAt;
+  const restored = events.put(hasFollowed ? { ...now, status, seriesId } : before);
+  if (!after || isAlong) return;
+  tellChanged(service, me, after, status === after.status ? 'moved' : 'restored', restored);
 }

@@ -4,6 +4,7 @@ import { calledIn, type Heard } from '../words/heard';
 import { splitPrivacy } from '../words/remarks';
 import type { Reply } from '../words/reply';
 import { accept } from './accept';
+import { offeredToChild } from './childsWish';
 import { editExisting } from './editExisting';
 import { join } from './join';
 import { leave } from './leave';
@@ -23,7 +24,10 @@ export function change(service: Service, message: Heard): Reply | null {
     if (!reply) continue;
     const { type, payload } = reply.delivery;
     const isOffer = type === 'edit_offer' && !payload.resolution;
-    return isOffer ? { ...reply, first: secretWarning(service, heard, payload) } : reply;
+    if (!isOffer) return reply;
+    const isChild = heard.me.profile.role === 'CHILD';
+    const offered = isChild ? offeredToChild(service, heard, payload) : reply;
+    return { ...offered, first: secretWarning(service, heard, payload) };
   }
   return null;
 }

@@ -8,7 +8,7 @@ import { type Heard, peopleIn } from '../words/heard';
 /** «то, что в 12», «запись к врачу»: any record. */
 const ANY_RECORD = /^(?:то|запис[ьи]|дел[оа]|планы?|событи[ея])$/;
 const KINDS: [words: RegExp, kind: EditRecordKind][] = [
-  [/^задач[аиу]?$/, 'TASK'],
+  [/^(?:задач[аиу]?|задани[еяй])$/, 'TASK'],
   [/^замет(?:к[аиу]|ок)$/, 'NOTE'],
   [/^(?:покуп(?:к[аиу]|ок)|спис(?:ок|к[аеу]))$/, 'PURCHASE'],
 ];

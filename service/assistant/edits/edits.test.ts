@@ -308,6 +308,56 @@ test('an undo never overwrites a later change by another member', async () => {
   expect(await named('Стоматолог')).toMatchObject([{ location: 'Садовая' }]);
 });
 
+test('two changes of a record are undone one after the other', async () => {
+  const before = await named('Стоматолог');
+  const moved = await offer('Стоматолога перенесли на пятницу');
+  const cancelled = await offer('Стоматолог отменился');
+  for (const { id } of [cancelled, moved]) {
+    expect((await demo.anna.act(id, UNDO)).result).toBe('undone');
+  }
+  expect(await named('Стоматолог')).toEqual(before);
+});
+
+const waterOn = (weekdays: number[]) =>
+  demo.anna.call(`POST ${FAMILY}/events`, {
+    requestKey: `app-${'0'.repeat(32)}`,
+    recordType: 'TASK',
+    title: 'Полить фикус',
+    startsAt: '2025-03-03T15:00:00.000Z',
+    repeat: { weekdays, endsOn: null },
+  });
+
+test('a task that was cancelled for good comes back with yesterday’s open turn', async () => {
+  await waterOn([1, 2]);
+  await moveClock('2025-03-04T06:00:00.000Z');
+  const before = await named('Полить фикус');
+  expect(before).toHaveLength(2);
+  const { id, eventId } = await offer('Отмени фикус');
+  await demo.anna.act(id, { action: 'edit_apply', eventId, scope: 'series' });
+  await demo.anna.act(id, UNDO);
+  expect(await named('Полить фикус')).toEqual(before);
+});
+
+test('what was written in a task’s next turn stays when the task is reopened', async () => {
+  await waterOn([1]);
+  const { id } = await offer('Полила фикус');
+  const next = (await named('Полить фикус'))[1];
+  await demo.konstantin.call(`PATCH ${FAMILY}/events/${next?.id}`, { description: 'и кактус' });
+  expect((await demo.anna.act(id, UNDO)).result).toBe('undone');
+  expect(await named('Полить фикус')).toMatchObject([
+    { completedAt: null },
+    { description: 'и кактус' },
+  ]);
+});
+
+test('all of a day is changed without a record that was moved away and back since', async () => {
+  const moved = await offer('Стоматолога перенесли на четверг');
+  const { id } = await offer('Отмени всё в четверг');
+  await demo.anna.act(moved.id, UNDO);
+  await demo.anna.act(id, { action: 'edit_apply_all' });
+  expect(await named('Стоматолог')).toMatchObject([{ status: 'CONFIRMED' }]);
+});
+
 test('a lesson that takes place after all does so at the new hour of its series', async () => {
   const { id } = await offer('Бассейна в четверг не будет');
   const [monday] = await named('Бассейн');

@@ -9,18 +9,25 @@ import { askAbout, offerOf } from './offers';
 
 const JOIN = /^(?:добавь|впиши|включи)(?:те)? (?:еще |и |также )?(.+?) (?:на|во?|ко?) (.+)$/;
 
-/** «Добавь папу на утренник»: adds a participant to an existing event. */
+/** «Добавь папу на утренник», «добавь меня»: adds a participant to an existing event. */
 export function join(service: Service, heard: Heard): Reply | null {
   const [, whom = '', what = ''] = JOIN.exec(heard.norm) ?? [];
-  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
-  if (!whom || !wordsOf(whom).every((word) => word === 'и' || isPerson(word))) return null;
+  const peopleOf = (word: string) =>
+    word === 'меня' ? [heard.me] : peopleIn({ ...heard, norm: word });
+  const called = wordsOf(whom)
+    .filter((word) => word !== 'и')
+    .map(peopleOf);
+  if (called.length === 0 || called.some((people) => people.length === 0)) return null;
   const meant = meantRecords(what, stillOpen(service, heard, ['EVENT']), heard);
   const [one, another] = oneOfEachSeries(meant.found, heard);
   if (!one || another || !meant.isExact || !meant.isNamed) return null;
 
   const isThere = (id: string) => one.participantIds.includes(id);
-  const coming = peopleIn({ ...heard, norm: whom }).filter(({ id }) => !isThere(id));
-  const people = heard.family.filter((who) => isThere(who.id) || coming.includes(who));
+  const coming = called
+    .flat()
+    .map(({ id }) => id)
+    .filter((id) => !isThere(id));
+  const people = heard.family.filter(({ id }) => isThere(id) || coming.includes(id));
   const names = people.map(({ profile }) => profile.displayName);
   if (coming.length === 0) {
     return sayText(heard.messageId, `Участники «${one.title}» и так: ${joinAnd(names)}.`);

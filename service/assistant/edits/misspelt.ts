@@ -1,5 +1,6 @@
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { OpenRecord } from './candidates';
+import { kindIn } from './described';
 
 const ORDERS =
   'перенеси перенесите отмени отмените удали удалите передвинь сдвинь вычеркни отметь'.split(' ');
@@ -51,6 +52,8 @@ export function spelledAnew(text: string, open: OpenRecord[]): string {
     .filter((word) => word.length > SHORTEST);
   return text.replace(/[а-яё]{5,}/gi, (typed, at: number) => {
     const word = normalizePhrase(typed);
+    // «Удали задание» isn't about «заказ».
+    if (kindIn(word)) return typed;
     const isFirst = at === 0 && !NO_ORDER.test(word);
     const known = isFirst ? ORDERS : BESIDE;
     return (

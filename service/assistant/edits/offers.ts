@@ -7,6 +7,7 @@ import type { Heard } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { applyOffer } from './applying';
 import { asCandidate, type OpenRecord, oneOfEachSeries } from './candidates';
+import { isChildsWish } from './childsWish';
 import { secretWarning } from './secretWarning';
 
 type Meant = { found: OpenRecord[]; isExact: boolean; isAll: boolean };
@@ -52,6 +53,7 @@ export function applyAtOnce(service: Service, heard: Heard, offer: EditOfferPayl
   const [only, another] = offer.candidates;
   const isClear = only && !another && !offer.approximate;
   if (!isClear || secretWarning(service, heard, offer)) return askAbout(offer);
+  if (isChildsWish(service, heard, offer)) return askAbout(offer);
   const { steps } = applyOffer(service, heard.me, offer, [only]);
   const task = service.store.events.get(only.eventId);
   if (offer.operation === 'COMPLETE' && task?.checkRequestedAt) {

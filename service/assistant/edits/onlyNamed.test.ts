@@ -126,6 +126,8 @@ test.each([
   ['Перинеси басейн на завтра', 'RESCHEDULE', ['Бассейн']],
   ['Отмени все дела Кости', 'CANCEL', ['Оплатить кружок', 'Родительское собрание', TRIP]],
   ['Добавь папу на утренник', 'UPDATE', ['Утренник']],
+  ['Добавь меня и папу на утренник', 'UPDATE', ['Утренник']],
+  ['Отмени задание убрать комнату', 'CANCEL', ['Убрать комнату']],
   ['В четверг без бассейна', 'CANCEL', ['Бассейн']],
   ['Тренер заболел, бассейна сегодня не будет', 'CANCEL', ['Бассейн']],
   ['Отмени всё на завтра, кроме стоматолога', 'CANCEL', ['Родительское собрание']],
@@ -168,8 +170,31 @@ test('a new plan after a reminder does not reschedule the reminder', async () =>
   expect((await changedBy('Давай в субботу в кино')).names).toEqual([]);
 });
 
-test('a child cannot approve a task', async () => {
-  expect((await changedBy('Комнату посмотрел, принимаю', await leva())).names).toEqual([]);
+test.each([
+  'Комнату посмотрел, принимаю',
+  // Анна's news would be believed.
+  'Бассейна не будет',
+  'Стоматолога перенесли на пятницу',
+  'Убери молоко',
+  'Удали заметку про домофон',
+  'Допиши к утреннику: взять корону',
+  'Купить молоко 5 л',
+  // Only Анна can, who has set the task.
+  'Удали уроки',
+])('«%s», said by a child, changes nothing without confirmation', async (said) => {
+  expect((await changedBy(said, await leva())).names).toEqual([]);
+});
+
+test.each([
+  ['Футбол завтра в 15 → да', 'Футбол отменили', ['Футбол']],
+  ['Убери молоко', 'да', ['Молоко']],
+  ['Привет', 'Купили молоко', ['Молоко']],
+  ['Отметь все', 'да', ['Сделать уроки']],
+  ['Отмени всё на завтра', 'да', ['Родительское собрание', 'Стоматолог']],
+])('after a child’s «%s», «%s» changes %j', async (before, said, titles) => {
+  const child = await leva();
+  for (const one of before.split(' → ')) await child.ask(one);
+  expect((await changedBy(said, child)).names.sort()).toEqual(titles);
 });
 
 test('the record to reschedule may be named in the next message', async () => {
@@ -259,6 +284,27 @@ test.each([
     return JSON.stringify(now) !== JSON.stringify(was);
   });
   expect(changed.map(([, row]) => JSON.parse(row).title)).toEqual(names);
+});
+
+test.each([
+  ['Стоматолога перенесли на пятницу → Стоматолог отменился → верни → верни', []],
+  ['Утренник отменяется → Купила хлеб → отмени → отмени', []],
+  ['Утренник отменяется → Что завтра? → верни', []],
+  ['Утренник отменяется → Стоматолог отменился → верни утренник', ['Стоматолог']],
+  ['Отмени всё на завтра → да → верни стоматолога', ['Родительское собрание']],
+  ['Отмени всё на завтра → да → верни стоматолога → верни', []],
+  ['Утренник отменяется → Верни маме книгу', ['Утренник']],
+  // The second word takes back the first.
+  ['Стоматолога перенесли на пятницу → Утренник отменяется → верни → отмени', ['Стоматолог']],
+  ['Стоматолога перенесли на пятницу → Утренник отменяется → отмени → верни', ['Стоматолог']],
+  ['Напомни завтра в 9 позвонить бабушке → нет, в 10 → отмени → отмени', []],
+])('after «%s», only %j is changed', async (said, titles) => {
+  const before = await everything();
+  for (const one of said.split(' → ')) await demo.anna.ask(one);
+  const after = await everything();
+  const changed = [...after].filter(([id, row]) => before.get(id) !== row);
+  expect(changed.map(([, row]) => JSON.parse(row).title)).toEqual(titles);
+  expect(after.size).toBe(before.size);
 });
 
 test('«отмени» refers to the lesson of the previous question', async () => {

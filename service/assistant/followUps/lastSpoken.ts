@@ -1,9 +1,6 @@
-import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
-import { act } from '../buttons/act';
 import type { CardMemo } from '../cards/cardRow';
-import { type Step, undoSteps } from '../edits/applying';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
@@ -11,6 +8,7 @@ import { type Heard, saying, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { secondThought } from './secondThoughts';
+import { asksBack, BROUGHT_BACK, bringBack, takeBack, undoLast } from './takingBack';
 
 // Orders that name no record refer to the one that was mentioned last.
 
@@ -35,14 +33,13 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
     if (!day) return sayText(heard.messageId, `За какой день? Например: «${all} завтра».`);
     return editExisting(service, saying(`${all} ${day}${rest}`, heard));
   }
+  if (asksBack(heard.norm)) return bringBack(service, heard);
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
   if (!order) return last ? thinkAgain(service, heard, last) : null;
   // «Отмени в четверг бассейн» names a record.
   if (to.trim() && !isMoment(to.trim(), heard)) return null;
-  const isUndone = last && !to.trim() && !MOVE.test(order) ? takeBack(service, heard, last) : null;
-  if (isUndone !== null) {
-    return sayText(heard.messageId, isUndone ? 'Отменил.' : 'Это уже не отменить.');
-  }
+  const undone = !to.trim() && !MOVE.test(order) ? undoLast(service, heard) : null;
+  if (undone) return undone;
   const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
   if (name) return editExisting(service, { ...heard, text: `${order} ${name}${to}` });
   const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
@@ -67,31 +64,11 @@ function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null
   const thought = secondThought(service, heard);
   const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
   if (!thought || (thought === 'kept' && isNew)) return null;
-  const isUndone = takeBack(service, heard, last);
-  if (isUndone !== null) {
-    return sayText(heard.messageId, isUndone ? 'Вернул как было.' : 'Это уже не отменить.');
-  }
+  const undone = takeBack(service, heard, last, BROUGHT_BACK);
+  if (undone) return undone;
   const isAdded = last.memo.decided || (last.memo as CardMemo).added?.length;
   const name = isAdded && (last.memo.decided ?? subjectOf(service, last, heard));
   return name ? editExisting(service, { ...heard, text: `отмени ${name}` }) : null;
-}
-
-/** Undoes what was done last. False: it is too late. Null: there is nothing that can be undone. */
-function takeBack(service: Service, { me }: Heard, last: SaidRow): boolean | null {
-  const { steps, edited } = last.memo as { steps?: Step[]; edited?: string };
-  if (last.entry.type === 'chat_reply' && steps) return undoSteps(service, me, steps);
-  // If the last reply was «Готово» after a «да», the confirmed edit is what is undone.
-  const row = (edited && (service.store.chat.get(edited) as SaidRow | undefined)) || last;
-  const undo = undoOf(row);
-  return undo && ['undone', 'rejected'].includes(act(service, me, row, undo).result);
-}
-
-/** The action that undoes what was done without asking. */
-function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
-  if (entry.type === 'card' && memo.saved) return { action: 'reject' };
-  if (entry.type === 'edit_offer' && entry.payload.resolution) return { action: 'edit_undo' };
-  const isWritten = entry.type === 'notice' && (memo.purchases || memo.memory);
-  return isWritten ? { action: 'undo' } : null;
 }
 
 /**

@@ -99,6 +99,7 @@ export function calledIn({ family }: Heard) {
 
 /**
  * The members whom a message names, and those of them who are to do it. «15 марта» names no Марта.
+ * `attending`: with the author of «я заберу Лизу».
  */
 export function membersIn(heard: Heard) {
   const { norm, family, me } = heard;
@@ -107,7 +108,12 @@ export function membersIn(heard: Heard) {
   const people = idsIn(text, members, me.id);
   const { named, doing, isInstruction } = withFetchers(people, text, { members, selfId: me.id });
   const rowsOf = (ids: string[]) => family.filter(({ id }) => ids.includes(id));
-  return { named: rowsOf(named), doing: rowsOf(doing), isInstruction };
+  return {
+    named: rowsOf(named),
+    doing: rowsOf(doing),
+    attending: rowsOf(people.isMeeting ? [...named, me.id] : named),
+    isInstruction,
+  };
 }
 
 const FILLING = new Set(

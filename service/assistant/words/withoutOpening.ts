@@ -1,6 +1,7 @@
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
-import { type Heard, peopleIn, saying } from './heard';
+import { withoutRelay } from '@/contracts/rules/phrase/people/relay';
+import { calledIn, type Heard, peopleIn, saying } from './heard';
 
 /** An example that was copied with its quotes. */
 const QUOTED = /^[«"]([^«»"]+)[»"]$/;
@@ -64,5 +65,5 @@ export function withoutOpening(heard: Heard): Heard {
     .replace(I_HAVE, (words, whom) => (whom && !isMember(whom) ? words : ''))
     .replace(SET_REMINDER, 'напомни ')
     .replace(PUT_DOWN, '$2 $1 ');
-  return saying(withReasonApart(said), heard);
+  return saying(withoutRelay(withReasonApart(said), calledIn(heard)), heard);
 }

@@ -387,6 +387,9 @@ test('an adult who takes a child somewhere every week is a participant, too', ()
   expect(lesson?.participantIds).toEqual(['lev']);
 });
 
+const father = { id: 'sergey', displayName: 'Серёжа', aliases: ['папа'], role: 'ADULT' as const };
+const withFather = { ...home, members: [...members, father] };
+
 test.each([
   ['мы с мамой в кино завтра в 19', ['anna', 'lev']],
   ['я и Ася завтра на каток', ['lev', 'asya']],
@@ -412,10 +415,34 @@ test.each([
   ['мам купи тетрадь', ['anna']],
   ['мам купи хлеб завтра', ['anna']],
   ['ась', []],
+  ['моя мама приезжает в субботу', ['anna']],
+  ['скажи папе забрать Асю в 5', ['sergey']],
+  ['скажи маме купить хлеб', ['anna']],
 ])('«%s», typed by Лев, is for %j', (phrase, ids) => {
-  const father = { id: 'sergey', displayName: 'Серёжа', aliases: ['папа'], role: 'ADULT' as const };
-  const family = { ...home, members: [...members, father], selfId: 'lev' };
-  expect(readPhrase(phrase, family)?.participantIds).toEqual(ids);
+  expect(readPhrase(phrase, { ...withFather, selfId: 'lev' })?.participantIds).toEqual(ids);
+});
+
+test.each([
+  ['моя мама приезжает в субботу', []],
+  ['в субботу обед с моим папой', []],
+  ['мама приезжает в субботу', ['anna']],
+  ['я заберу Асю в 5', ['asya', 'sergey']],
+  ['завтра в 17 отвезу Льва на каток', ['lev', 'sergey']],
+  ['в субботу еду с Асей на дачу', ['asya', 'sergey']],
+  ['праздник у Аси в субботу, привезти еду', ['asya']],
+  ['заберу заказ в 5', []],
+])('«%s», typed by the father, is for %j', (phrase, ids) => {
+  expect(readPhrase(phrase, { ...withFather, selfId: 'sergey' })?.participantIds).toEqual(ids);
+});
+
+test.each([
+  'скажи маме, что я пришёл',
+  'скажи всем, что ужин готов',
+  'скажи Тане, что я задержусь',
+  'передай папе, что завтра собрание',
+  'мам, можно я пойду к Саше в 5',
+])('«%s» is for Тамиро to answer', (phrase) => {
+  expect(readPhrase(phrase, withFather)?.kind).toBe('question');
 });
 
 test.each([

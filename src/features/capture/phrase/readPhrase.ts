@@ -13,6 +13,7 @@ import {
   peopleIn,
   withFetchers,
 } from '@/contracts/rules/phrase/people/people';
+import { isRelay, withoutRelay } from '@/contracts/rules/phrase/people/relay';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
 import {
@@ -42,7 +43,7 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
   const phrase = singleBlanks(text).trim();
   if (!phrase) return null;
   const { text: words, isPrivate } = readPrivacy(phrase, context.members);
-  const read = readWords(withoutPlease(words), context);
+  const read = readWords(withoutRelay(withoutPlease(words), context.members), context);
   // Only the author sees it, so it can't be for anybody else.
   const people = isPrivate
     ? NOBODY
@@ -78,9 +79,8 @@ function readWords(typed: string, context: Moment & Family): Reading {
   }
   const opening = openingOf(norm);
   const { wish, said } = opening;
-  if (isSaidToTamiro(norm) || isAskedOfSomebody(norm, (word) => isAddress(word, members))) {
-    return { kind: 'question' };
-  }
+  const isAsked = isAskedOfSomebody(norm, (word) => isAddress(word, members));
+  if (isSaidToTamiro(norm) || isAsked || isRelay(norm, members)) return { kind: 'question' };
   // «Напомни отменить бронь» is a task.
   if (wish !== 'reminder' && isEditRequest(norm)) return { kind: 'edit' };
 

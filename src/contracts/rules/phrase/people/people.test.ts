@@ -66,6 +66,21 @@ test.each([
 });
 
 test.each([
+  ['Костя', 'моя мама приезжает', []],
+  ['Костя', 'мама приезжает', ['Анна']],
+  ['Лёва', 'моя мама приезжает', ['Анна']],
+  ['Галина', 'сын приедет', []],
+  ['Анна', 'сын приедет', ['Лёва']],
+])('%s, who says «%s», means %j', (selfId, phrase, named) => {
+  const adults = [called('Анна', 'мама'), called('Костя', 'папа'), called('Галина', 'бабушка')];
+  const relatives = [
+    ...adults.map((one) => ({ ...one, role: 'ADULT' as const })),
+    { ...called('Лёва', 'сын'), role: 'CHILD' as const },
+  ];
+  expect(peopleIn(phrase, relatives, selfId).named).toEqual(named);
+});
+
+test.each([
   ['Поля', 'помыть полы', false],
   ['Поля', 'полей цветы', false],
   ['Поля', 'футбол в поле', false],

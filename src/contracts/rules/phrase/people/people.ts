@@ -5,6 +5,7 @@ import { isRequestTo } from '../language/requests';
 import { isInfinitive } from '../language/title';
 import { withoutTold } from '../language/told';
 import { normalizePhrase, singleSpaced, wholeWords } from '../language/words';
+import { withoutOwn } from './ownRelatives';
 
 export type Called = {
   id: string;
@@ -21,7 +22,7 @@ export type PhrasePeople = {
   doing: string[];
   /** The phrase tells them to do something: «Лёве и Асе надо убрать игрушки». */
   isInstruction: boolean;
-  /** The author meets them: «кино с Костей», «встречаем маму». */
+  /** The author is there, too: «кино с Костей», «встречаем маму», «я заберу Лизу». */
   isMeeting?: boolean;
 };
 
@@ -57,6 +58,11 @@ const JOINS = new Set(['и', 'с', 'со', ',', '+']);
 const SPEAKER = new Set('я мы мне нам мной'.split(' '));
 const isSpeaker = (word: string, before: string) =>
   SPEAKER.has(word) || (word === 'нас' && before === 'у');
+/** «Я заберу Лизу», «отвезу Лёву на каток» */
+const I_GO = wholeWords(
+  '(?:я|мы)(?! не)|забер(?:у|ем)|забира(?:ю|ем)|встреча(?:ю|ем)|(?:от|под|до|при)?вез(?:у|ем)|' +
+    '(?:от|при)?вед(?:у|ем)|(?:по)?едем|поеду|еду(?= (?:с|к)о? )|(?:ид|пойд)(?:у|ем)|(?:по)?сижу',
+);
 const POLITE = new Set([',', 'пожалуйста', 'ты', 'не']);
 /** «Маме позвонить», «Лёве купить кроссовки»: done for them, not by them. */
 const DONE_FOR_SOMEBODY = new Set(
@@ -90,7 +96,9 @@ function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
  * she and the author (`selfId`).
  */
 export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
-  const norm = withoutTold(singleSpaced(normalizePhrase(text))).replace(OTHER_MEANINGS, ' ');
+  const said = withoutTold(singleSpaced(normalizePhrase(text))).replace(OTHER_MEANINGS, ' ');
+  const self = family.find(({ id }) => id === selfId);
+  const norm = self?.role === 'ADULT' ? withoutOwn(said, self) : said;
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = namesOf(family);
   const isName = (word = '') => names.has(word);
@@ -145,7 +153,8 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     named: ids.filter((id) => named.has(id) || doing.has(id)),
     doing: ids.filter((id) => doing.has(id)),
     isInstruction: isInstruction && doing.size > 0,
-    isMeeting: doing.size === 0 && met.size > 0 && !isTheirs,
+    isMeeting:
+      named.size > 0 && doing.size === 0 && (I_GO.test(norm) || (met.size > 0 && !isTheirs)),
   };
 }
 

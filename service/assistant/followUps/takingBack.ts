@@ -1,0 +1,136 @@
+import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import { undoAvailable } from '@/contracts/rules/undoWindow';
+import type { Service } from '../../store/service';
+import { act } from '../buttons/act';
+import { type Step, undoSteps } from '../edits/applying';
+import { type Heard, leaveOut, whenIn } from '../words/heard';
+import { type Reply, sayText } from '../words/reply';
+import { type SaidRow, saidBefore } from '../words/saidBefore';
+import { isSameWord } from '../words/sameWord';
+
+// «Отмени» and «верни», said after something was done.
+
+const TOO_LATE = 'Это уже не отменить.';
+const UNDONE = 'Отменил';
+export const BROUGHT_BACK = 'Вернул как было';
+const RECENT = 3;
+
+/**
+ * The assistant's messages that the same word may mean when it is said again: those whose change was
+ * taken back are left out. But «верни» after «отмени» wants the change itself back, so there are none.
+ */
+function notUndone(service: Service, heard: Heard, done: string): SaidRow[] {
+  const said = saidBefore(service, heard);
+  const last = said.at(-1);
+  if (last?.memo.undone && last.memo.done !== done) return [];
+  const undone = said.flatMap(({ id, memo }) => (memo.undone ? [id, memo.undone].flat() : []));
+  return said.filter(({ id }) => !undone.includes(id));
+}
+
+/** «Отмени», right after something was done */
+export function undoLast(service: Service, heard: Heard): Reply | null {
+  const last = notUndone(service, heard, UNDONE).at(-1);
+  return last ? takeBack(service, heard, last, UNDONE) : null;
+}
+
+/** Whether something was changed, and not only added. */
+function isChange({ entry, memo }: SaidRow): boolean {
+  if (entry.type === 'card') return false;
+  const { amended = [], memory = [] } = memo as { amended?: object[]; memory?: object[] };
+  const isAmended = amended.length > 0 || memory.some((one) => 'before' in one);
+  return entry.type !== 'notice' || entry.payload.settings !== undefined || isAmended;
+}
+
+const BRING_BACK =
+  /^(?:(?:ой|нет|не|ну|а|стоп|лучше)[\s,]+)*(?:верни|восстанови)(?:те)?(?![а-я])([^,.;!]*)/;
+const AS_IT_WAS = new Set('все как было обратно назад пожалуйста его это список'.split(' '));
+
+export const asksBack = (norm: string): boolean => BRING_BACK.test(norm);
+
+/** «Верни», perhaps a little later, or «верни маникюр» after all of Wednesday was cancelled. */
+export function bringBack(service: Service, heard: Heard): Reply | null {
+  const [, said = ''] = BRING_BACK.exec(heard.norm) ?? [];
+  const thing = leaveOut(said, whenIn(said, heard)?.fragments ?? []);
+  const names = wordsOf(thing).filter((word) => word.length > 2 && !AS_IT_WAS.has(word));
+  if (names.length > 0) return bringBackNamed(service, heard, names);
+  const changes = notUndone(service, heard, BROUGHT_BACK).filter(isChange);
+  for (const row of changes.slice(-RECENT).toReversed()) {
+    // After «Анна: запись отменена», it is about her change.
+    if (row.entry.type === 'assistant_message') return null;
+    const undone = takeBack(service, heard, row, BROUGHT_BACK);
+    if (undone) return undone;
+  }
+  return null;
+}
+
+const titleOf = ({ before }: Step) => ('title' in before ? before.title : before.text);
+
+const inQuotes = (titles: string[]) => joinAnd([...new Set(titles)].map((title) => `«${title}»`));
+
+function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply | null {
+  const isIn = (name: string, step: Step) =>
+    wordsOf(titleOf(step)).some((its) => isSameWord(name, its));
+  for (const row of saidBefore(service, heard).toReversed()) {
+    const { steps = [] } = row.memo as { steps?: Step[] };
+    const meant = steps.filter((step) => names.some((name) => isIn(name, step)));
+    // «Верни маме деньги» isn't about her birthday.
+    if (!names.every((name) => meant.some((step) => isIn(name, step)))) continue;
+    if (meant.length === steps.length) return takeBack(service, heard, row, BROUGHT_BACK);
+    const isInTime = undoAvailable(row.entry.createdAt, [], heard.now);
+    if (!isInTime || !undoSteps(service, heard.me, meant)) {
+      return sayText(heard.messageId, TOO_LATE);
+    }
+    // The button undoes the rest.
+    const rest = steps.filter((step) => !meant.includes(step));
+    service.store.chat.put({ ...row, memo: { ...row.memo, steps: rest } });
+    return sayText(heard.messageId, `Вернул: ${inQuotes(meant.map(titleOf))}.`);
+  }
+  return null;
+}
+
+/** Undoes what was done, and says so. Null if the message tells of nothing that can be undone. */
+export function takeBack(
+  service: Service,
+  heard: Heard,
+  last: SaidRow,
+  done: string,
+): Reply | null {
+  const { steps, edited } = last.memo as { steps?: Step[]; edited?: string };
+  // If the last reply was «Готово» after a «да», the confirmed edit is what is undone.
+  const row = (edited && (service.store.chat.get(edited) as SaidRow | undefined)) || last;
+  const undo = undoOf(row);
+  const isReply = last.entry.type === 'chat_reply' && steps !== undefined;
+  if (!isReply && !undo) return null;
+  const isUndone = undo
+    ? ['undone', 'rejected'].includes(act(service, heard.me, row, undo).result)
+    : undoSteps(service, heard.me, steps ?? []);
+  if (!isUndone) return sayText(heard.messageId, TOO_LATE);
+  // If something else was said since, it has to be clear what is meant.
+  const isLast = saidBefore(service, heard).at(-1)?.id === last.id;
+  const titles = isLast ? [] : titlesOf(row);
+  const text = titles.length > 0 ? `${done}: ${inQuotes(titles)}.` : `${done}.`;
+  return { ...sayText(heard.messageId, text), memo: { undone: [last.id, row.id], done } };
+}
+
+/** The action that undoes what was done without asking. */
+function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
+  if (entry.type === 'card' && memo.saved) return { action: 'reject' };
+  const outcome = entry.type === 'edit_offer' && entry.payload.resolution?.outcome;
+  if (outcome === 'applied' || outcome === 'stale') return { action: 'edit_undo' };
+  const isWritten =
+    entry.type === 'notice' && (memo.purchases || memo.memory || entry.payload.settings);
+  return isWritten ? { action: 'undo' } : null;
+}
+
+/** The titles of what was changed or added. */
+function titlesOf({ entry, memo }: SaidRow): string[] {
+  const { steps } = memo as { steps?: Step[] };
+  if (steps) return steps.map(titleOf);
+  const items =
+    (entry.type === 'card' && entry.payload.records) ||
+    (entry.type === 'notice' && entry.payload.items) ||
+    [];
+  return items.map(({ title }) => title);
+}
