@@ -4,7 +4,7 @@ import { dayAndClockOf } from '../../messages/recordLines';
 import type { Service } from '../../store/service';
 import { type Heard, peopleAsked } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
-import { spanIn } from './plans';
+import { daysAsked } from './daysAsked';
 
 const ASKED =
   /^(?:покажи |как(?:ие|ая) |что ).*(?:задач|(?:надо|нужно|осталось) сделать)|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
@@ -14,7 +14,7 @@ const ASKED =
  * day.
  */
 export function tellTasks(service: Service, heard: Heard): Reply | null {
-  if (!ASKED.test(heard.norm) || spanIn(heard)) return null;
+  if (!ASKED.test(heard.norm) || daysAsked(heard)) return null;
   const asked = peopleAsked(heard).map(({ id }) => id);
   const tasks = service.store.events
     .ofFamily(heard.me.familyId)

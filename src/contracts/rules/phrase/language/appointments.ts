@@ -1,4 +1,4 @@
-import { normalizePhrase } from './words';
+import { normalizePhrase, wholeWords } from './words';
 
 /** What children go to every week. */
 export const CLUB =
@@ -17,6 +17,23 @@ const IS_APPOINTMENT = new RegExp(
 );
 export const isAppointment = (title: string): boolean =>
   IS_APPOINTMENT.test(normalizePhrase(title));
+
+/** What people also call an appointment: «педиатр» is a «врач». */
+const KINDS: [titles: RegExp, alsoCalled: string][] = [
+  [
+    wholeWords('(?:окулист|хирург|терапевт|лор|ортодонт|[а-я]+(?:олог|иатр))(?:а|у|ом)?'),
+    'врач доктор',
+  ],
+  [wholeWords('хореографи[а-я]+|балет[а-я]*'), 'танцы'],
+  [
+    wholeWords(
+      '(?:футбол|хоккей|волейбол|баскетбол|теннис|плавание|бассейн|гимнастик|каратэ?|дзюдо|самбо|бокс)[а-я]*',
+    ),
+    'тренировка',
+  ],
+];
+export const kindOf = (title: string): string =>
+  KINDS.find(([titles]) => titles.test(normalizePhrase(title)))?.[1] ?? '';
 
 const THINGS = /\s(?:взять|купить|захватить|принести|надеть|сдать|отдать|заплатить)(?![а-я])/;
 /** «Стоматолог взять полис»: what to bring there isn't a task of its own. */
