@@ -2,13 +2,13 @@ import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
 import { ANSWER_RECORDS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
-import { kindOf } from '@/contracts/rules/phrase/language/appointments';
 import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import type { Service } from '../../store/service';
 import { type Heard, peopleAsked, peopleIn } from '../words/heard';
 import { likeness, mostLike } from '../words/likeness';
+import { withOtherNames } from './alsoCalled';
 import { IS_OVER } from './daysAsked';
 import {
   busyTimeOf,
@@ -26,7 +26,7 @@ import {
 export type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
 export const ASKS_WHEN = /^(?:когда|где|во сколько|найди|как(?:ого|ое) числ[оа])/;
-export const IS_FREE = /свобод/;
+export const IS_FREE = wholeWords('свобод[а-я]*|окно|окошко');
 const ASKS_WHO = wholeWords('кто');
 
 export function lookUp(service: Service, heard: Heard, days: Span | null, subject: string): Found {
@@ -61,8 +61,7 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
   return { kind: 'SEARCH', events: shown(heard, isOver ? events.reverse() : events) };
 }
 
-/** «Когда врач?» finds «Педиатр», too. */
-const nameOf = ({ title }: DatedRow) => `${title} ${kindOf(title)}`;
+const nameOf = ({ title }: DatedRow) => withOtherNames(title);
 
 /**
  * «Забрать Лизу из сада» is about her, although it is her father's task. If nothing is about the

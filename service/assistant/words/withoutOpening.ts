@@ -1,3 +1,4 @@
+import { plansAskedIn } from '@/contracts/rules/phrase/asksForPlans';
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { type Heard, peopleIn, saying } from './heard';
@@ -64,5 +65,7 @@ export function withoutOpening(heard: Heard): Heard {
     .replace(I_HAVE, (words, whom) => (whom && !isMember(whom) ? words : ''))
     .replace(SET_REMINDER, 'напомни ')
     .replace(PUT_DOWN, '$2 $1 ');
-  return saying(withReasonApart(said), heard);
+  // «Напомни, что у нас в среду» is no reminder.
+  const question = plansAskedIn(normalizePhrase(said));
+  return saying(question ? said.slice(-question.length) : withReasonApart(said), heard);
 }

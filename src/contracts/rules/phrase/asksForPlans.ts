@@ -1,10 +1,16 @@
 import { MONTH } from './day/dayWords';
 import { WEEKDAY } from './day/weekdays';
 
+const OPENING =
+  '(?:(?:напомни|подскажи|скажи)(?:те)?(?: мне| нам)?|тамиро|привет|доброе утро|добрый (?:день|вечер)),? ';
+const WHICH = '(?:эт[а-я]+ |следующ[а-я]+ )?';
 const DAY = `(?:сегодня|завтра|послезавтра|${WEEKDAY}|недел[юе]|выходны[ех]|\\d{1,2} ${MONTH}|месяц)`;
 const PLANS = new RegExp(
-  `^(?:а )?(?:(?:мои|наши) )?(?:планы|дела|расписание) (?:(?:на|во?) )?(?:эт[а-я]+ |следующ[а-я]+ )?${DAY}[^а-я]*$`,
+  `^(?:${OPENING})?((?:(?:мои|наши) )?(?:планы|дела|расписание|что(?: там)?(?: у [а-я]+)?) (?:(?:на|во?) )?${WHICH}${DAY}(?: утром| днем| вечером)?[^а-я]*)$`,
 );
 
-/** «Планы завтра», «дела на субботу», but not «планы на субботу обсудить» */
-export const asksForPlans = (norm: string): boolean => PLANS.test(norm);
+/** The question in «планы завтра», «дела на субботу», «напомни, что у нас в среду» */
+export const plansAskedIn = (norm: string): string | null => PLANS.exec(norm)?.[1] ?? null;
+
+/** Not so «планы на субботу обсудить» */
+export const asksForPlans = (norm: string): boolean => plansAskedIn(norm) !== null;

@@ -1,4 +1,4 @@
-import { normalizePhrase, wholeWords } from './words';
+import { normalizePhrase } from './words';
 
 /** What children go to every week. */
 export const CLUB =
@@ -8,8 +8,10 @@ export const CLUB =
   'танцы|хореография|рисование|художка|лепка|музыкалка|сольфеджио|хор|вокал|фортепиано|пианино|гитара|скрипка|' +
   'робототехника|программирование|репетитор)';
 
+export const DOCTOR = '(?:врач|окулист|хирург|терапевт|лор|ортодонт|[а-я]+(?:олог|иатр))';
+
 /** A number beside it may well be the hour: «танцы 17», «лор 1620». */
-export const APPOINTMENT = `(?:${CLUB}|собрание|врач|окулист|хирург|терапевт|лор|ортодонт|[а-я]+(?:олог|иатр))`;
+export const APPOINTMENT = `(?:${CLUB}|собрание|${DOCTOR})`;
 
 const IS_APPOINTMENT = new RegExp(
   `^(?:${APPOINTMENT}|утренник|экскурсия|концерт|праздник|др|день рождения|` +
@@ -17,23 +19,6 @@ const IS_APPOINTMENT = new RegExp(
 );
 export const isAppointment = (title: string): boolean =>
   IS_APPOINTMENT.test(normalizePhrase(title));
-
-/** What people also call an appointment: «педиатр» is a «врач». */
-const KINDS: [titles: RegExp, alsoCalled: string][] = [
-  [
-    wholeWords('(?:окулист|хирург|терапевт|лор|ортодонт|[а-я]+(?:олог|иатр))(?:а|у|ом)?'),
-    'врач доктор',
-  ],
-  [wholeWords('хореографи[а-я]+|балет[а-я]*'), 'танцы'],
-  [
-    wholeWords(
-      '(?:футбол|хоккей|волейбол|баскетбол|теннис|плавание|бассейн|гимнастик|каратэ?|дзюдо|самбо|бокс)[а-я]*',
-    ),
-    'тренировка',
-  ],
-];
-export const kindOf = (title: string): string =>
-  KINDS.find(([titles]) => titles.test(normalizePhrase(title)))?.[1] ?? '';
 
 const THINGS = /\s(?:взять|купить|захватить|принести|надеть|сдать|отдать|заплатить)(?![а-я])/;
 /** «Стоматолог взять полис»: what to bring there isn't a task of its own. */
