@@ -63,9 +63,8 @@ const FORMS: Form[] = [
   }),
   // «в субботу на следующей неделе», «на выходных», «завтра», «вечером»
   (asked) => {
-    const when = whenIn(asked.norm, asked.heard);
-    const days = when && daysNamed(asked.norm, asked);
-    return days && { ...days, said: when.fragments };
+    const days = dayNamed(asked.norm, asked);
+    return days && { ...days, said: whenIn(asked.norm, asked.heard)?.fragments ?? [] };
   },
   // «в ближайшие три дня», «в ближайшее время», «на днях»
   form(
@@ -140,7 +139,8 @@ function monthNamed(words: string, { today, isOver }: Asked): Days | null {
 
 function dayNamed(words: string, { heard, today, isOver }: Asked): Days | null {
   const when = whenIn(words, heard);
-  if (!when?.hasDate && !(when && dayPartIn(words))) return null;
+  if (!when && dayPartIn(words)) return daysOn(today, 0);
+  if (!when || !(when.hasDate || dayPartIn(words))) return null;
   const named = getZonedParts(when.startsAt, heard.timeZone);
   const isAhead = isBefore(today, named) || ANY_WEEKDAY.test(when.matchedText);
   const day = isOver && isAhead && !isBefore(named, today) ? turnBefore(named, when) : named;

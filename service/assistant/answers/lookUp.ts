@@ -25,7 +25,8 @@ import {
 
 export type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
-export const ASKS_WHEN = /^(?:когда|где|во сколько|найди|как(?:ого|ое) числ[оа])/;
+export const ASKS_WHEN =
+  /^(?:когда|где|во сколько|найди|через сколько|сколько раз|(?:(?:по|до|в|на) )?как[а-я]+ (?:числ|д[не]))/;
 export const IS_FREE = wholeWords('свобод[а-я]*|окно|окошко');
 const ASKS_WHO = wholeWords('кто');
 
@@ -47,21 +48,28 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
   const isOver = IS_OVER.test(norm);
   const lastYear = { from: now.getTime() - 365 * MS_PER_DAY, to: now.getTime() };
   const span = days ?? (isSearch && isOver ? lastYear : ahead(isSearch ? 365 : 60));
-  const planned = aboutPeople(
-    plansOf(service, heard.me)
-      .filter((row) => touches(span, row) && isInDayPart(row, span, heard))
-      .filter((row) => !row.completedAt || isOver)
-      .filter((row) => !norm.includes('задач') || row.recordType === 'TASK'),
-    heard,
-  );
-  if (!isSearch) return { kind: 'LIST', events: shown(heard, planned) };
-  const like = mostLike(subject, planned, nameOf).found;
-  const events = like.filter((row) => likeness(subject, nameOf(row)) >= 0.5);
-  if (events.length === 0 && notes.length > 0) return { kind: 'NOTE_SEARCH', notes };
+  // «Когда забрать заказ?» may be about an overdue task.
+  const isLate = ({ recordType, startsAt }: DatedRow) =>
+    isSearch && !days && recordType === 'TASK' && Date.parse(startsAt) < span.from;
+  const planned = plansOf(service, heard.me)
+    .filter((row) => isLate(row) || (touches(span, row) && isInDayPart(row, span, heard)))
+    .filter((row) => !row.completedAt || isOver)
+    .filter((row) => !norm.includes('задач') || row.recordType === 'TASK');
+  const theirs = aboutPeople(planned, heard);
+  if (!isSearch) return { kind: 'LIST', events: shown(heard, theirs) };
+  // «Когда у Лизы танцы?» may mean a record that names nobody.
+  const anybodys = planned.filter(({ participantIds }) => participantIds.length === 0);
+  const events =
+    [theirs, anybodys].map((rows) => named(subject, rows)).find(({ length }) => length) ?? [];
+  if (events.length === 0 && notes.length > 0 && !isOver) return { kind: 'NOTE_SEARCH', notes };
   return { kind: 'SEARCH', events: shown(heard, isOver ? events.reverse() : events) };
 }
 
-const nameOf = ({ title }: DatedRow) => withOtherNames(title);
+function named(subject: string, rows: DatedRow[]): DatedRow[] {
+  const nameOf = ({ title }: DatedRow) => withOtherNames(title);
+  const { found } = mostLike(subject, rows, nameOf);
+  return found.filter((row) => likeness(subject, nameOf(row)) >= 0.5);
+}
 
 /**
  * «Забрать Лизу из сада» is about her, although it is her father's task. If nothing is about the
