@@ -1,4 +1,5 @@
 import { formatDate } from '@/contracts/rules/formats';
+import { joinAnd } from '@/contracts/rules/joinAnd';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { type Heard, peopleAsked } from '../words/heard';
@@ -75,15 +76,19 @@ function tell(heard: Heard, found: Found, days: Span | null): Reply {
 }
 
 /**
- * «Лёва, 4 марта: записей нет.» The app's own words for an empty answer, «календарь свободен», fit
+ * «Лёва: 4 марта записей нет.» The app's own words for an empty answer, «календарь свободен», fit
  * only a question about a day of the whole family.
  */
 function nothingOn({ from, to }: Span, heard: Heard): string | null {
-  const { norm, timeZone } = heard;
-  const people = peopleAsked(heard).map(({ profile }) => profile.displayName);
+  const { me, norm, timeZone } = heard;
+  const people = peopleAsked(heard);
   const kind = norm.includes('задач') ? 'задач' : 'записей';
   const isOneDay = nextDayStartOf(from, timeZone).getTime() === to;
   if (dayPartIn(norm) || (isOneDay && people.length === 0 && kind === 'записей')) return null;
   const [first, last] = [from, to - 1].map((moment) => formatDate(moment, timeZone));
-  return `${[...people, isOneDay ? first : `${first} – ${last}`].join(', ')}: ${kind} нет.`;
+  const period = isOneDay ? first : `с ${first} по ${last}`;
+  if (people.length === 1 && people[0] === me) return `У тебя ${period} ${kind} нет.`;
+  const names = joinAnd(people.map(({ profile }) => profile.displayName));
+  const told = `${period} ${kind} нет.`;
+  return names ? `${names}: ${told}` : told[0]?.toUpperCase() + told.slice(1);
 }

@@ -61,7 +61,7 @@ const FORMS: Form[] = [
     const start = daysNamed(since, asked);
     return start && daysOn(start.first, DAYS_AFTER);
   }),
-  // «в субботу на следующей неделе», «на выходных», «завтра», «вечером»
+  // «в субботу на следующей неделе», «на выходных», «завтра»
   (asked) => {
     const days = dayNamed(asked.norm, asked);
     return days && { ...days, said: whenIn(asked.norm, asked.heard)?.fragments ?? [] };
@@ -91,6 +91,13 @@ const FORMS: Form[] = [
   }),
   // «в апреле»
   form(`(?:в|на|за) (${MONTH_NAME})`, ([, month = ''], asked) => monthNamed(month, asked)),
+  // «утром»: today or, if the morning is over, tomorrow
+  ({ norm, heard, today }) => {
+    if (!dayPartIn(norm)) return null;
+    const when = whenIn(norm, heard);
+    const day = when ? getZonedParts(when.startsAt, heard.timeZone) : today;
+    return { ...daysOn(day, 0), said: when?.fragments ?? [] };
+  },
 ];
 
 function form(words: string, read: (match: RegExpExecArray, asked: Asked) => Days | null): Form {
@@ -139,8 +146,7 @@ function monthNamed(words: string, { today, isOver }: Asked): Days | null {
 
 function dayNamed(words: string, { heard, today, isOver }: Asked): Days | null {
   const when = whenIn(words, heard);
-  if (!when && dayPartIn(words)) return daysOn(today, 0);
-  if (!when || !(when.hasDate || dayPartIn(words))) return null;
+  if (!when?.hasDate) return null;
   const named = getZonedParts(when.startsAt, heard.timeZone);
   const isAhead = isBefore(today, named) || ANY_WEEKDAY.test(when.matchedText);
   const day = isOver && isAhead && !isBefore(named, today) ? turnBefore(named, when) : named;

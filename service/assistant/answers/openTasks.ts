@@ -1,6 +1,7 @@
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
+import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
-import { nextDayStartOf } from '@/contracts/rules/zonedTime';
+import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import { dayAndClockOf } from '../../messages/recordLines';
 import type { EventRow } from '../../store/rows';
@@ -14,6 +15,8 @@ import { subjectOf } from './questions';
 const ASKED =
   /^(?:покажи |как(?:ие|ая) |что |сколько ).*(?:задач|(?:надо|нужно|осталось) сделать)|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
 const ASKED_LATE = /^(?:что|какие|есть|покажи|сколько) .*(?:просрочен|не (?:сделан|сделал|успел))/;
+const ASKED_DONE = /^(?:что|какие) .*(?<!не )сдела(?:л[аи]?|н[оаы])(?![а-я])/;
+const DONE_LATELY_MS = 7 * MS_PER_DAY;
 
 /**
  * «Какие задачи у папы?», «что просрочено?», «кружок оплатили?» Answered as text, because a calendar
@@ -21,12 +24,11 @@ const ASKED_LATE = /^(?:что|какие|есть|покажи|сколько) 
  */
 export function tellTasks(service: Service, heard: Heard): Reply | null {
   const { norm, messageId, timeZone } = heard;
+  if (ASKED_DONE.test(norm)) return tellDone(service, heard);
   const isLate = ASKED_LATE.test(norm);
   if ((!isLate && !ASKED.test(norm)) || daysAsked(heard)) return tellWhetherDone(service, heard);
-  const asked = peopleAsked(heard).map(({ id }) => id);
-  const tasks = tasksFor(service, heard)
+  const tasks = tasksAsked(service, heard)
     .filter((row) => !row.completedAt && (!isLate || isOverdue(row, heard)))
-    .filter((row) => asked.length === 0 || asked.some((id) => isRecordOf(id, row)))
     .map((row) => lineOf(row, timeZone));
   if (tasks.length > 0) return sayList(messageId, tasks, (lines) => lines.join('\n'));
   return sayText(messageId, isLate ? 'Просроченных дел нет.' : 'Открытых задач нет.');
@@ -37,6 +39,27 @@ const tasksFor = ({ store }: Service, { me }: Heard) =>
     .ofFamily(me.familyId)
     .filter((row) => row.recordType === 'TASK' && row.status === 'CONFIRMED' && canSee(me, row))
     .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'));
+
+function tasksAsked(service: Service, heard: Heard) {
+  const asked = peopleAsked(heard).map(({ id }) => id);
+  return tasksFor(service, heard).filter(
+    (row) => asked.length === 0 || asked.some((id) => isRecordOf(id, row)),
+  );
+}
+
+/** «Что сделали сегодня?» */
+function tellDone(service: Service, heard: Heard): Reply {
+  const now = heard.now.getTime();
+  const { from, to } = daysAsked(heard) ?? { from: now - DONE_LATELY_MS, to: now + 1 };
+  const done = tasksAsked(service, heard)
+    .filter(
+      ({ completedAt }) =>
+        completedAt && Date.parse(completedAt) >= from && Date.parse(completedAt) < to,
+    )
+    .map(({ title }) => title);
+  if (done.length === 0) return sayText(heard.messageId, 'За это время ничего не отмечено.');
+  return sayList(heard.messageId, done, (titles) => `Сделано: ${joinAnd(titles)}.`);
+}
 
 const lineOf = (row: EventRow, zone: string) =>
   [row.title, dayAndClockOf(row, zone) ?? []].flat().join(' — ');

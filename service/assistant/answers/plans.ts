@@ -53,7 +53,7 @@ const DAY_PARTS = [
   { words: wholeWords('утром|с утра'), from: 0, to: 12 },
   { words: wholeWords('днем'), from: 12, to: 18 },
   { words: wholeWords('после обеда'), from: 13, to: 24 },
-  { words: wholeWords('(?:на )?вечер(?:ом)?'), from: 18, to: 24 },
+  { words: wholeWords('вечером|на вечер'), from: 18, to: 24 },
 ];
 export const dayPartIn = (norm: string) => DAY_PARTS.find(({ words }) => words.test(norm));
 

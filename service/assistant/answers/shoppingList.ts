@@ -15,7 +15,9 @@ const ASKS_LIST =
 /** «что купить?», «список покупок», «молоко есть в списке?», «сыр купили?» */
 export function tellPurchases(service: Service, heard: Heard): Reply | null {
   const { me, norm, messageId } = heard;
-  if (!ASKS_LIST.test(norm)) return tellPurchase(service, heard);
+  const asked = ASKS_LIST.test(norm) ? [] : purchaseAsked(heard);
+  if (!asked) return null;
+  if (asked.length > 0) return tellPurchase(service, heard, asked);
   const list = stillToBuy(service, me).map(purchaseChipLabel);
   if (list.length === 0) return sayText(messageId, 'Список покупок пуст.');
   return sayList(messageId, list, (shown) => `Купить: ${joinAnd(shown)}.`);
@@ -28,20 +30,24 @@ const purchasesFor = ({ store }: Service, me: MemberRow) =>
   store.purchases.ofFamily(me.familyId).filter((row) => canSee(me, row));
 
 const ON_LIST = wholeWords('в (?:списке(?! (?:дел|задач|гост))|покупках)');
+const IS_THERE = wholeWords('есть');
 const BUYING =
-  /^(?:списке|покупках|покупать|куп(?:ил[аи]?|ить|лен[аоы]?)|брать|взять|взял[аи]?|записан[аоы]?|нуж(?:ен|на|но|ны))$/;
+  /^(?:списке|покупках|покупать|куп[а-я]+|брать|взять|взял[аи]?|записан[аоы]?|нуж(?:ен|на|но|ны))$/;
 
-/** «Молоко есть в списке?», «сыр купили?», «сколько яиц?» */
-function tellPurchase(service: Service, heard: Heard): Reply | null {
-  const { me, norm, messageId } = heard;
-  const isOnList = ON_LIST.test(norm) && /(?<![а-я])есть(?![а-я])/.test(norm);
-  if (!norm.endsWith('?') && !asksSomething(norm) && !isOnList) return null;
-  const said = subjectOf(heard)
-    .split(' ')
-    .filter((word) => word && !BUYING.test(word));
-  if (said.length === 0) return null;
+/** The words that name a purchase. None: «сколько всего в списке?» Null: it's no such question. */
+function purchaseAsked(heard: Heard): string[] | null {
+  const { norm } = heard;
+  const isOnList = ON_LIST.test(norm);
+  const isAsked = norm.endsWith('?') || asksSomething(norm) || (isOnList && IS_THERE.test(norm));
+  if (!isAsked) return null;
+  const words = subjectOf(heard).split(' ');
+  const named = words.filter((word) => word && !BUYING.test(word));
+  return named.length > 0 || isOnList ? named : null;
+}
+
+function tellPurchase(service: Service, { me, norm, messageId }: Heard, asked: string[]) {
   const named = purchasesFor(service, me).filter(({ title }) =>
-    said.every((word) => wordsOf(title).some((its) => isSameWord(word, its))),
+    asked.every((word) => wordsOf(title).some((its) => isSameWord(word, its))),
   );
   const open = named.filter((row) => !row.boughtAt);
   const list = joinAnd((open.length > 0 ? open : named).map(purchaseChipLabel));

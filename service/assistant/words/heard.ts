@@ -80,7 +80,7 @@ export const withoutNames = (text: string, people: MemberRow[], heard: Heard): s
     return named.some((one) => people.includes(one)) ? '' : word;
   });
 
-const MINE = wholeWords('я|у меня|мне|мои');
+const MINE = wholeWords('я|меня|мне|мои');
 
 /** Whose plans a question asks for. Empty: anybody's. */
 export const peopleAsked = (heard: Heard): MemberRow[] => [
