@@ -1,5 +1,6 @@
 import { formatDate } from '@/contracts/rules/formats';
 import { joinAnd } from '@/contracts/rules/joinAnd';
+import { pluralRu } from '@/contracts/rules/plural';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { type Heard, peopleAsked } from '../words/heard';
@@ -49,6 +50,7 @@ export function answer(service: Service, message: Heard): Reply | null {
   const known = isRecalled ? recall(service, heard, subject) : null;
   if (known?.isExact && !ASKS_WHEN.test(norm)) return sayText(messageId, known.text);
 
+  if (days && !subject && COUNTS_DAYS.test(norm)) return sayText(messageId, daysLeft(days, norm));
   // «Свободна ли я на каникулах?» mustn't be answered with the free time of other days.
   const isUnread = !days && namesUnreadDays(norm);
   if (isUnread && (!subject || IS_FREE.test(norm))) return sayText(messageId, WHICH_DAYS);
@@ -63,6 +65,16 @@ export function answer(service: Service, message: Heard): Reply | null {
   if (!others?.events?.length) return tell(heard, found, days);
   const first = 'С таким названием не нашёл. Вот что записано на это время:';
   return { ...tell(heard, others, days), first };
+}
+
+const COUNTS_DAYS = /^сколько (?:осталось )?(?:дней |осталось )+до /;
+
+/** «Сколько дней до нового года?» */
+function daysLeft({ from, to }: Span, norm: string): string {
+  // The last day counts only if it is the one before what is waited for.
+  const isDayBefore = /до (?:нового года|лета)/.test(norm);
+  const count = Math.round((to - from) / MS_PER_DAY) - (isDayBefore ? 0 : 1);
+  return `${pluralRu(count, 'Остался', 'Осталось', 'Осталось')} ${count} ${pluralRu(count, 'день', 'дня', 'дней')}.`;
 }
 
 function tell(heard: Heard, found: Found, days: Span | null): Reply {
