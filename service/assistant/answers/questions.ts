@@ -33,10 +33,12 @@ function withoutDays(heard: Heard): string {
   return pieces.reduce((text, piece) => text.replace(piece, ' '), heard.norm);
 }
 
+const isName = (word: string, heard: Heard) => peopleIn({ ...heard, norm: word }).length > 0;
+
 /** The words that name the question's subject. Days and people's names don't count. */
 export function subjectOf(heard: Heard): string {
   return wordsOf(withoutDays(heard).replace(ASKING_WORDS, ' '))
-    .filter((word) => word.length > 2 && peopleIn({ ...heard, norm: word }).length === 0)
+    .filter((word) => word.length > 2 && !isName(word, heard))
     .join(' ');
 }
 
@@ -48,13 +50,14 @@ export const asksSomething = (norm: string): boolean =>
   norm.replace(LEADS_TO_QUESTION, '').search(IS_QUESTION) === 0 || ASKS_LAST.test(norm);
 
 const ASKS_AFTER_DAY =
-  /^(?:(?:у )?[а-я]+ )?(?:есть )?(?:что|чего|кто|куда|чем|во сколько|какие)(?![а-я]|[ -]то(?![а-я]))/;
+  /^(?:у (?:(?!что)[а-я]+ )?|(?:мы|я|мне) )?(?:есть )?(?:что|чего|кто|куда|чем|во сколько|какие)(?![а-я]|[ -]то(?![а-я]))/;
 const SAYS_FREE = /^(?:[а-я]+ ){0,2}свобод(?:ен|н[аоы])(?: или нет)?$/;
 
 /** «Вторник что у нас», «я завтра свободна», but not «завтра что-нибудь испечь» */
 function asksLater(heard: Heard): boolean {
-  const rest = wordsOf(withoutDays(heard)).join(' ');
-  return SAYS_FREE.test(rest) || (ASKS_AFTER_DAY.test(rest) && !wordsOf(rest).some(isInfinitive));
+  const words = wordsOf(withoutDays(heard));
+  const rest = words.filter((word) => !isName(word, heard)).join(' ');
+  return SAYS_FREE.test(rest) || (ASKS_AFTER_DAY.test(rest) && !words.some(isInfinitive));
 }
 
 /** A question, with or without «?» */
