@@ -4,7 +4,7 @@ import { pluralRu } from '@/contracts/rules/plural';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { type Heard, peopleAsked } from '../words/heard';
-import { notice, type Reply, sayText } from '../words/reply';
+import { notice, type Reply, sayList, sayText } from '../words/reply';
 import { askedAgain } from './askedAgain';
 import { daysAsked, namesUnreadDays } from './daysAsked';
 import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
@@ -25,6 +25,8 @@ function withoutReason(heard: Heard): Heard {
   const [norm] = ASKED_FIRST.exec(heard.norm) ?? [];
   return norm ? { ...heard, norm, text: heard.text.slice(0, norm.length) } : heard;
 }
+
+const inLines = (texts: string[]) => texts.join('\n');
 
 const ABOUT_MEMORY = /помнишь|знаешь/;
 const WHICH_DAYS =
@@ -48,7 +50,7 @@ export function answer(service: Service, message: Heard): Reply | null {
   }
   const isRecalled = !days && (subject !== '' || ABOUT_MEMORY.test(norm));
   const known = isRecalled ? recall(service, heard, subject) : null;
-  if (known?.isExact && !ASKS_WHEN.test(norm)) return sayText(messageId, known.text);
+  if (known?.isExact && !ASKS_WHEN.test(norm)) return sayList(messageId, known.facts, inLines);
 
   if (days && !subject && COUNTS_DAYS.test(norm)) return sayText(messageId, daysLeft(days, norm));
   // «Свободна ли я на каникулах?» mustn't be answered with the free time of other days.
@@ -57,7 +59,7 @@ export function answer(service: Service, message: Heard): Reply | null {
   const found = lookUp(service, heard, days, subject);
   if (found.kind !== 'SEARCH' || found.events?.length) return tell(heard, found, days);
 
-  if (known) return sayText(messageId, known.text);
+  if (known) return sayList(messageId, known.facts, inLines);
   if (isUnread) return sayText(messageId, WHICH_DAYS);
   if (isKeyword) return null;
   // «Во сколько завтра рисование?» may mean «Изостудия».

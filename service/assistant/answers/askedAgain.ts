@@ -1,4 +1,4 @@
-import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import { anyOf, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { Service } from '../../store/service';
 import { type Heard, peopleIn, saying, whenIn } from '../words/heard';
 import { saidBefore } from '../words/saidBefore';
@@ -6,7 +6,6 @@ import { daysAsked } from './daysAsked';
 import { dayPartIn } from './plans';
 
 const ASKS_ALSO = /^(?:а|и)(?: еще)? (?=[^,.!]+$)/;
-const OWN = /(?:^|\s)(?:у меня|мне|я)(?=\s|$)/g;
 
 /** «Что завтра у Лизы?» → «а у папы?», «а в среду?»: the last question, about others or other days. */
 export function askedAgain(service: Service, heard: Heard): Heard {
@@ -26,13 +25,11 @@ export function askedAgain(service: Service, heard: Heard): Heard {
     kept = kept.replace(piece, ' ');
   }
   if (people.length > 0) {
-    const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
-    kept = wordsOf(kept)
-      .filter(isPerson)
-      .reduce(
-        (text, name) => text.replace(new RegExp(`(?:у )?${name}`), ' '),
-        kept.replace(OWN, ' '),
-      );
+    const names = wordsOf(kept).filter((word) => peopleIn({ ...heard, norm: word }).length > 0);
+    kept = kept.replace(
+      wholeWords(anyOf(['у меня', 'мне', 'я', ...names.map((name) => `(?:у )?${name}`)]), 'g'),
+      ' ',
+    );
   }
   return saying(`${kept} ${change}`.replace(/\s+/g, ' ').trim(), heard);
 }

@@ -41,6 +41,8 @@ const LAST_NUMBER = '(?<= по )\\d{1,2}(?![\\d:.]| час| утра| вечер
 /** «С пятницы» and «после пятницы» have no last day. */
 const DAYS_AFTER = 30;
 const EVENING = 18;
+const SUNDAY = 0;
+const SATURDAY = 6;
 
 /** The first form that fits wins. */
 const FORMS: Form[] = [
@@ -68,9 +70,9 @@ const FORMS: Form[] = [
   },
   // «в ближайшие три дня», «в ближайшее время», «на днях»
   form(
-    `ближайш[а-я]+ (?:(${AMOUNT}) )?(дн|недел|врем)[а-я]+|на (?:этих )?днях`,
-    ([, amount = '1', unit], { today }) =>
-      daysOn(today, amountValue(amount) * (unit === 'дн' && amount !== '1' ? 1 : 7)),
+    `ближайш[а-я]+ (?:(?:(${AMOUNT})|пару) )?(дн|недел|врем)[а-я]+|на (?:этих )?днях`,
+    ([, amount, unit], { today }) =>
+      daysOn(today, amount ? amountValue(amount) * (unit === 'дн' ? 1 : 7) : 7),
   ),
   // «на следующей неделе», «в этом месяце»
   ({ norm, heard }) => {
@@ -151,10 +153,11 @@ function dayNamed(words: string, { heard, today, isOver }: Asked): Days | null {
   const isAhead = isBefore(today, named) || ANY_WEEKDAY.test(when.matchedText);
   const day = isOver && isAhead && !isBefore(named, today) ? turnBefore(named, when) : named;
   if (!words.includes('выходн')) return { first: day, last: day };
-  if (wallWeekday(day) !== 0) return daysOn(day, 1);
-  // On Sunday evening, «что на выходных?» means the next weekend.
+  if (wallWeekday(day) === SATURDAY) return daysOn(day, 1);
   if (isOver) return daysOn(addWallDays(day, -1), 1);
-  return today.hour < EVENING ? daysOn(day, 0) : daysOn(addWallDays(day, 6), 1);
+  // On Sunday evening, «что на выходных?» means the next weekend.
+  const isEnding = today.weekday === SUNDAY && today.hour >= EVENING;
+  return isEnding ? daysOn(addWallDays(day, 6), 1) : daysOn(day, 0);
 }
 
 const HAS_MONTH = new RegExp(`\\.|${MONTH}`);

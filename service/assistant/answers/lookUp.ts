@@ -55,7 +55,7 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
     .filter((row) => isLate(row) || (touches(span, row) && isInDayPart(row, span, heard)))
     .filter((row) => !row.completedAt || isOver)
     .filter((row) => !norm.includes('задач') || row.recordType === 'TASK');
-  const theirs = aboutPeople(planned, heard);
+  const theirs = aboutPeople(planned, heard, subject);
   if (!isSearch) return { kind: 'LIST', events: shown(heard, theirs) };
   // «Когда у Лизы танцы?» may mean a record that names nobody.
   const anybodys = planned.filter(({ participantIds }) => participantIds.length === 0);
@@ -72,15 +72,18 @@ function named(subject: string, rows: DatedRow[]): DatedRow[] {
 }
 
 /**
- * «Забрать Лизу из сада» is about her, although it is her father's task. If nothing is about the
- * people whom «кто забирает Лизу?» names, any record may tell.
+ * «Забрать Лизу из сада» is about her, although it is her father's task. «Кто забирает Лизу?» may be
+ * answered by «Забрать детей» or, if nothing else is about her, by any record.
  */
-function aboutPeople(rows: DatedRow[], heard: Heard): DatedRow[] {
+function aboutPeople(rows: DatedRow[], heard: Heard, subject: string): DatedRow[] {
   const people = peopleAsked(heard);
   if (people.length === 0) return rows;
+  const doing = ASKS_WHO.test(heard.norm) ? named(subject, rows) : [];
   const about = rows.filter((row) => {
-    const named = peopleIn({ ...heard, norm: normalizePhrase(row.title) });
-    return people.some((one) => isRecordOf(one.id, row) || named.includes(one));
+    const told = peopleIn({ ...heard, norm: normalizePhrase(row.title) });
+    return (
+      people.some((one) => isRecordOf(one.id, row) || told.includes(one)) || doing.includes(row)
+    );
   });
   return about.length === 0 && ASKS_WHO.test(heard.norm) ? rows : about;
 }

@@ -55,6 +55,15 @@ test('«Планы на субботу обсудить» is still a record', as
   expect(await answerTo('Планы на субботу обсудить')).toBe('card');
 });
 
+test('«Кто забирает Лёву?» finds who fetches all the children', async () => {
+  await add('Забрать детей из школы', '2027-03-05T12:00:00Z', ['demo-konstantin']);
+  await add('Шахматы', '2027-03-05T13:00:00Z', ['demo-leva']);
+  expect(await answerTo('Кто завтра забирает Лёву?')).toEqual([
+    'Забрать детей из школы',
+    'Шахматы',
+  ]);
+});
+
 test('a morning begins before the hours in which free time is offered', async () => {
   await add('Анализы', '2027-03-09T04:30:00Z');
   expect(await answerTo('Что во вторник утром?')).toEqual(['Анализы']);
