@@ -5,7 +5,7 @@ import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { type Heard, peopleAsked } from '../words/heard';
 import { notice, type Reply, sayList, sayText } from '../words/reply';
-import { askedAgain } from './askedAgain';
+import { type AskedMemo, askedAgain } from './askedAgain';
 import { daysAsked, namesUnreadDays } from './daysAsked';
 import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
 import { dayPartIn, type Span } from './plans';
@@ -55,12 +55,12 @@ export function answer(service: Service, message: Heard): Reply | null {
   if (days && !subject && COUNTS_DAYS.test(norm)) return sayText(messageId, daysLeft(days, norm));
   // «Свободна ли я на каникулах?» mustn't be answered with the free time of other days.
   const isUnread = !days && namesUnreadDays(norm);
-  if (isUnread && (!subject || IS_FREE.test(norm))) return sayText(messageId, WHICH_DAYS);
+  if (isUnread && (!subject || IS_FREE.test(norm))) return askWhichDays(heard);
   const found = lookUp(service, heard, days, subject);
   if (found.kind !== 'SEARCH' || found.events?.length) return tell(heard, found, days);
 
   if (known) return sayList(messageId, known.facts, inLines);
-  if (isUnread) return sayText(messageId, WHICH_DAYS);
+  if (isUnread) return askWhichDays(heard);
   if (isKeyword) return null;
   // «Во сколько завтра рисование?» may mean «Изостудия».
   const others = days && lookUp(service, heard, days, '');
@@ -79,9 +79,14 @@ function daysLeft({ from, to }: Span, norm: string): string {
   return `${pluralRu(count, 'Остался', 'Осталось', 'Осталось')} ${count} ${pluralRu(count, 'день', 'дня', 'дней')}.`;
 }
 
+const askWhichDays = ({ messageId, norm }: Heard): Reply => {
+  const memo: AskedMemo = { asked: norm, isUnread: true };
+  return { ...sayText(messageId, WHICH_DAYS), memo };
+};
+
 function tell(heard: Heard, found: Found, days: Span | null): Reply {
   const { messageId, norm, timeZone } = heard;
-  const memo = { asked: norm };
+  const memo: AskedMemo = { asked: norm };
   const isEmpty = found.kind === 'LIST' && found.events?.length === 0;
   const none = isEmpty && days ? nothingOn(days, heard) : null;
   if (none) return { ...sayText(messageId, none), memo };

@@ -55,7 +55,7 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
     .filter((row) => isLate(row) || (touches(span, row) && isInDayPart(row, span, heard)))
     .filter((row) => !row.completedAt || isOver)
     .filter((row) => !norm.includes('задач') || row.recordType === 'TASK');
-  const theirs = aboutPeople(planned, heard, subject);
+  const theirs = aboutPeople(planned, heard, isSearch ? '' : subject);
   if (!isSearch) return { kind: 'LIST', events: shown(heard, theirs) };
   // «Когда у Лизы танцы?» may mean a record that names nobody.
   const anybodys = planned.filter(({ participantIds }) => participantIds.length === 0);
@@ -81,9 +81,8 @@ function aboutPeople(rows: DatedRow[], heard: Heard, subject: string): DatedRow[
   const doing = ASKS_WHO.test(heard.norm) ? named(subject, rows) : [];
   const about = rows.filter((row) => {
     const told = peopleIn({ ...heard, norm: normalizePhrase(row.title) });
-    return (
-      people.some((one) => isRecordOf(one.id, row) || told.includes(one)) || doing.includes(row)
-    );
+    const isAnybodys = told.length === 0 && doing.includes(row);
+    return isAnybodys || people.some((one) => isRecordOf(one.id, row) || told.includes(one));
   });
   return about.length === 0 && ASKS_WHO.test(heard.norm) ? rows : about;
 }

@@ -31,6 +31,7 @@ test.each([
   ['Кто завтра забирает Лёву?', TOMORROW],
   ['Планы завтра', TOMORROW],
   ['Дела на завтра', TOMORROW],
+  ['Планы Кости на завтра', ['Родительское собрание']],
   ['Напомни, что у нас завтра', TOMORROW],
   ['Завтра куда идём', TOMORROW],
   ['Когда врач?', ['Стоматолог']],
@@ -82,6 +83,12 @@ test('«я» asks for one’s own free time, and «а у папы?» the last qu
   expect(await answerTo('Что завтра?')).toEqual(TOMORROW);
   expect(await answerTo('а у папы?')).toEqual(['Родительское собрание']);
   expect(await answerTo('а сегодня?')).toEqual(['Оплатить кружок']);
+  expect(await answerTo('а в субботу у Лизы день рождения')).toBe('card');
+});
+
+test('days that are named after «о каких днях речь?» answer the question', async () => {
+  expect(await answerTo('Свободна ли я на каникулах?')).toEqual(WHICH_DAYS);
+  expect(await answerTo('5 марта')).toEqual(['Стоматолог']);
 });
 
 test('a list that is too long for a reply says how many purchases it leaves out', async () => {
