@@ -53,7 +53,7 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
     isSearch && !days && recordType === 'TASK' && Date.parse(startsAt) < span.from;
   const planned = plansOf(service, heard.me)
     .filter((row) => isLate(row) || (touches(span, row) && isInDayPart(row, span, heard)))
-    .filter((row) => !row.completedAt || isOver)
+    .filter((row) => !row.completedAt || isOver || span.to <= now.getTime())
     .filter((row) => !norm.includes('задач') || row.recordType === 'TASK');
   const theirs = aboutPeople(planned, heard, isSearch ? '' : subject);
   if (!isSearch) return { kind: 'LIST', events: shown(heard, theirs) };

@@ -12,8 +12,14 @@ async function answerTo(question: string, asker: Conversation = demo.anna) {
   return type === 'chat_reply' ? payload.text : type;
 }
 
-const add = (title: string, startsAt: string, participantIds: string[] = []) =>
+const add = (
+  title: string,
+  startsAt: string,
+  participantIds: string[] = [],
+  recordType = 'EVENT',
+) =>
   demo.anna.call(`POST ${FAMILY}/events`, {
+    recordType,
     requestKey: `app-${Buffer.from(title).toString('hex').padEnd(32, '0').slice(0, 32)}`,
     title,
     startsAt,
@@ -63,6 +69,13 @@ test('«Кто забирает Лёву?» finds who fetches all the children',
     'Забрать детей из школы',
     'Шахматы',
   ]);
+});
+
+test('«Ты купил билеты?» is about the task, not about the shopping list', async () => {
+  await add('Купить билеты', '2027-03-06T09:00:00Z', [], 'TASK');
+  expect(await answerTo('Ты купил билеты?')).toBe(
+    'Ещё не сделано: Купить билеты — сб, 6 мар. 12:00',
+  );
 });
 
 test('a morning begins before the hours in which free time is offered', async () => {
