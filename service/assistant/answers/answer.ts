@@ -103,11 +103,11 @@ function nothingOn({ from, to }: Span, heard: Heard): string | null {
   const people = peopleAsked(heard);
   const kind = norm.includes('задач') ? 'задач' : 'записей';
   const isOneDay = nextDayStartOf(from, timeZone).getTime() === to;
-  if (dayPartIn(norm) || (isOneDay && people.length === 0 && kind === 'записей')) return null;
+  if (isOneDay && people.length === 0 && kind === 'записей') return null;
   const [first, last] = [from, to - 1].map((moment) => formatDate(moment, timeZone));
   const period = isOneDay ? first : `с ${first} по ${last}`;
-  if (people.length === 1 && people[0] === me) return `У тебя ${period} ${kind} нет.`;
+  const told = `${period}${dayPartIn(norm) ? ' в это время' : ''} ${kind} нет.`;
+  if (people.length === 1 && people[0] === me) return `У тебя ${told}`;
   const names = joinAnd(people.map(({ profile }) => profile.displayName));
-  const told = `${period} ${kind} нет.`;
   return names ? `${names}: ${told}` : told[0]?.toUpperCase() + told.slice(1);
 }

@@ -48,12 +48,20 @@ const SATURDAY = 6;
 const FORMS: Form[] = [
   // «с 3 по 8 января», «сегодня и завтра», «пт–вс»
   form(`(${DAY}|\\d{1,2})(?:${JOINT}(${DAY}|${LAST_NUMBER}))+`, daysBetween),
+  // Even on a Sunday, «до выходных» means the next ones, and «после выходных» the week that comes.
+  form('до (?:этих )?выходных', (_, { today }) => ({
+    first: today,
+    last: addWallDays(today, SATURDAY - today.weekday || 7),
+  })),
+  form('после (?:этих )?выходных', (_, { today }) =>
+    daysOn(addWallDays(today, 7 - mondayFirst(today.weekday)), DAYS_AFTER),
+  ),
   // «до пятницы», «до конца недели»
   form(`до (?:конца (?:эт[а-я]+ )?[а-я]+|нового года|лета|${DAY})`, ([until = ''], asked) => {
     const end = daysNamed(until, asked);
     return end && { first: asked.today, last: end.first };
   }),
-  // «после выходных»
+  // «после пятницы»
   form(`после (${DAY})`, ([, before = ''], asked) => {
     const end = daysNamed(before, asked);
     return end && daysOn(addWallDays(end.last, 1), DAYS_AFTER);
