@@ -6,15 +6,16 @@ import { addMessage, setMessageStatus } from '../messages/chatBook';
 import { Refusal } from '../store/refusal';
 import type { ChatRow, MemberRow } from '../store/rows';
 import type { Service } from '../store/service';
-import { buy, tellPurchases } from './answers/buying';
+import { answer } from './answers/answer';
+import { buy } from './answers/buying';
 import { tellDay } from './answers/digest';
 import { forFamily } from './answers/forFamily';
 import { mishap } from './answers/mishaps';
 import { note, noteReference } from './answers/noting';
 import { tellTasks } from './answers/openTasks';
-import { answer } from './answers/questions';
 import { amendMemory, memorize } from './answers/remembering';
 import { setUp } from './answers/settings';
+import { tellPurchases } from './answers/shoppingList';
 import { smallTalk } from './answers/smallTalk';
 import { askAfterYes, askAgain, openQuestion, takeAnswer } from './cards/clarifying';
 import { propose, remind } from './cards/proposals';
@@ -36,8 +37,8 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   note,
   askAfterYes,
   smallTalk,
-  buy,
   tellPurchases,
+  buy,
   memorize,
   amendMemory,
   setUp,

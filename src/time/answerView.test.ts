@@ -72,6 +72,11 @@ test.each([
   expect(viewIn(answer({ events }), here)).toMatchObject({ groups: [evening, birthday] });
 });
 
+test('an answer with as many records as it can hold says that they are only the first', () => {
+  const events = Array.from({ length: 10 }, () => event('2025-03-05T06:00:00Z'));
+  expect(answerView(answer({ events }))).toMatchObject({ head: 'Первые 10 записей' });
+});
+
 test('free slots are listed, or the records of that time if no slot is left', () => {
   const slots = [{ from: '2025-03-05T06:00:00Z', to: '2025-03-05T09:30:00Z' }];
   expect(answerView(answer({ kind: 'FREE_SLOTS', slots }))).toEqual({

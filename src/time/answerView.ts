@@ -1,4 +1,5 @@
 import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
+import { ANSWER_RECORDS_LIMIT, ANSWER_SLOTS_LIMIT } from '@/contracts/chat/constants';
 import { countedRecords } from '@/contracts/rules/editWording';
 import { formatDate, formatTime } from '@/contracts/rules/formats';
 import { pluralRu } from '@/contracts/rules/plural';
@@ -52,7 +53,7 @@ function slotsView(answer: AnswerPayload, here: string): AnswerView {
   if (slots.length === 0 && events.length === 0) return { kind: 'message', text: NOTHING_FREE };
   return {
     kind: 'slots',
-    head: 'Свободные окна',
+    head: slots.length < ANSWER_SLOTS_LIMIT ? 'Свободные окна' : 'Первые свободные окна',
     slots: slots.map(({ from, to }, index) => ({
       key: `s${index}`,
       date: deliveryDayLabel(from, here),
@@ -69,7 +70,7 @@ function notesView({ notes }: AnswerPayload, here: string): AnswerView {
   }
   return {
     kind: 'notes',
-    head: `Нашёл ${notes.length} ${pluralRu(notes.length, 'заметку', 'заметки', 'заметок')}`,
+    head: `${foundOrFirst(notes.length)} ${notes.length} ${pluralRu(notes.length, 'заметку', 'заметки', 'заметок')}`,
     notes: notes.map(({ createdAt, snippet }, index) => ({
       key: `n${index}`,
       date: formatDate(createdAt, here),
@@ -78,8 +79,11 @@ function notesView({ notes }: AnswerPayload, here: string): AnswerView {
   };
 }
 
+/** A full answer may have left out others: «Первые 10 записей». */
+const foundOrFirst = (count: number) => (count < ANSWER_RECORDS_LIMIT ? 'Нашёл' : 'Первые');
+
 const foundEvents = (answer: AnswerPayload, here: string): AnswerEvents => ({
-  head: `Нашёл ${countedRecords(answer.events.length)}`,
+  head: `${foundOrFirst(answer.events.length)} ${countedRecords(answer.events.length)}`,
   groups: dayGroups(answer, here),
 });
 

@@ -61,7 +61,7 @@ describe('questions', () => {
     ['Кто свободен в субботу днём?', ['FREE_SLOTS', '12:00–18:00']],
     ['В субботу кто свободен днём? Надо Лизу с танцев забрать', ['FREE_SLOTS', '12:00–18:00']],
     ['Свободно в понедельник?', ['FREE_SLOTS', TRIP]],
-    ['Свободно вчера?', ['FREE_SLOTS']],
+    ['Свободно вчера?', ['LIST', 'Забрать заказ из пункта выдачи']],
     ['Какой код домофона?', ['NOTE_SEARCH', 'Код домофона у бабушки — 7314']],
     ['Что за заметка про садик?', ['NOTE_SEARCH']],
   ])('«%s» is answered with the right entries', async (question, expected) => {
@@ -94,7 +94,9 @@ describe('questions', () => {
     });
     expect(await found('Что у меня во вторник?', konstantin)).toEqual(['LIST', 'Поликлиника']);
     expect(await found('Что у папы во вторник?')).toEqual(['LIST', 'Поликлиника']);
-    expect(await found('Что у меня во вторник?')).toEqual(['LIST']);
+    expect((await anna.ask('Что у меня во вторник?')).payload).toMatchObject({
+      text: 'У тебя 9 марта записей нет.',
+    });
   });
 
   test('for others, a private record is neither listed nor shown as busy time', async () => {

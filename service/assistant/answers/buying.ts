@@ -18,14 +18,9 @@ import {
   purchaseOpening,
   undatedPurchaseOpening,
 } from '@/contracts/rules/phrase/shopping/purchaseOpening';
-import {
-  purchaseChipLabel,
-  quantityOfDetails,
-  splitPurchaseQuantity,
-} from '@/contracts/rules/purchaseWording';
+import { quantityOfDetails, splitPurchaseQuantity } from '@/contracts/rules/purchaseWording';
 import type { EventVisibility } from '@/contracts/values';
 import { addPurchase } from '../../lists/purchases';
-import { canSee } from '../../members/visibility';
 import type { EventRow, MemberRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
@@ -153,19 +148,6 @@ export function buy(service: Service, heard: Heard): Reply | null {
     { purchases: added, amended, written: stored.map(({ purchase }) => purchase) },
   );
 }
-
-const ASKS_LIST =
-  /^(?:(?:покажи|скинь|дай|пришли) )?(?:что (?:у нас |там |еще )?(?:в (?:списке(?: покупок)?|покупках)|(?:надо |нужно |осталось )?(?:до)?купить)|(?:список )?(?:покуп(?:ок|ки)|(?<=список )продуктов))[^а-я]*$/;
-
-/** «что купить?», «список покупок» */
-export function tellPurchases(service: Service, { me, norm, messageId }: Heard): Reply | null {
-  if (!ASKS_LIST.test(norm)) return null;
-  const list = stillToBuy(service, me).map(purchaseChipLabel);
-  return sayText(messageId, list.length > 0 ? `Купить: ${joinAnd(list)}.` : 'Список покупок пуст.');
-}
-
-export const stillToBuy = ({ store }: Service, me: MemberRow) =>
-  store.purchases.ofFamily(me.familyId).filter((row) => !row.boughtAt && canSee(me, row));
 
 /**
  * Adds a purchase, or changes its amount: if the list has two litres of milk, «молоко 5 л» makes

@@ -9,8 +9,8 @@ import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
 import type { Reply } from '../words/reply';
-import { stillToBuy } from './buying';
 import { type DatedRow, daysFrom, plansOf, touches } from './plans';
+import { stillToBuy } from './shoppingList';
 
 /** Must match the whole phrase: «отправить сводку завтра в 15» is a task. */
 const ASKED =

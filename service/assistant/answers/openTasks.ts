@@ -1,27 +1,97 @@
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import { dayAndClockOf } from '../../messages/recordLines';
+import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { type Heard, peopleAsked } from '../words/heard';
-import { type Reply, sayText } from '../words/reply';
-import { spanIn } from './plans';
+import { type Reply, sayList, sayText } from '../words/reply';
+import { isReportOf, isSameWord } from '../words/sameWord';
+import { daysAsked } from './daysAsked';
+import { subjectOf } from './questions';
 
 const ASKED =
-  /^(?:покажи |как(?:ие|ая) |что ).*(?:задач|(?:надо|нужно|осталось) сделать)|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
+  /^(?:покажи |как(?:ие|ая) |что |сколько ).*(?:задач|(?:надо|нужно|осталось) сделать|не (?:сделан|сделал|успел))|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
+const ASKED_LATE = /^(?:что|какие|есть|покажи|сколько) .*просрочен/;
+const ASKED_DONE = /^(?:покажи )?(?:что|какие) .*(?<!не )сдела(?:л[аи]?|н[оаы])(?![а-я])/;
+const DONE_LATELY_MS = 7 * MS_PER_DAY;
 
 /**
- * «Какие задачи у папы?» Answered as text, because a calendar answer can't contain tasks without a
- * day.
+ * «Какие задачи у папы?», «что просрочено?», «кружок оплатили?» Answered as text, because a calendar
+ * answer can't contain tasks without a day.
  */
 export function tellTasks(service: Service, heard: Heard): Reply | null {
-  if (!ASKED.test(heard.norm) || spanIn(heard)) return null;
+  const { norm, messageId, timeZone } = heard;
+  if (ASKED_DONE.test(norm)) return tellDone(service, heard);
+  const isLate = ASKED_LATE.test(norm);
+  if ((!isLate && !ASKED.test(norm)) || daysAsked(heard)) return tellWhetherDone(service, heard);
+  const tasks = tasksAsked(service, heard)
+    .filter((row) => !row.completedAt && (!isLate || isOverdue(row, heard)))
+    .map((row) => lineOf(row, timeZone));
+  if (tasks.length > 0) return sayList(messageId, tasks, (lines) => lines.join('\n'));
+  return sayText(messageId, isLate ? 'Просроченных дел нет.' : 'Открытых задач нет.');
+}
+
+const tasksFor = ({ store }: Service, { me }: Heard) =>
+  store.events
+    .ofFamily(me.familyId)
+    .filter((row) => row.recordType === 'TASK' && row.status === 'CONFIRMED' && canSee(me, row))
+    .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'));
+
+function tasksAsked(service: Service, heard: Heard) {
   const asked = peopleAsked(heard).map(({ id }) => id);
-  const tasks = service.store.events
-    .ofFamily(heard.me.familyId)
-    .filter((row) => row.recordType === 'TASK' && row.status === 'CONFIRMED' && !row.completedAt)
-    .filter((row) => canSee(heard.me, row))
-    .filter((row) => asked.length === 0 || asked.some((id) => isRecordOf(id, row)))
-    .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'))
-    .map((row) => [row.title, dayAndClockOf(row, heard.timeZone) ?? []].flat().join(' — '));
-  return sayText(heard.messageId, tasks.length > 0 ? tasks.join('\n') : 'Открытых задач нет.');
+  return tasksFor(service, heard).filter(
+    (row) => asked.length === 0 || asked.some((id) => isRecordOf(id, row)),
+  );
+}
+
+/** «Что сделали сегодня?» */
+function tellDone(service: Service, heard: Heard): Reply {
+  const now = heard.now.getTime();
+  const { from, to } = daysAsked(heard) ?? { from: now - DONE_LATELY_MS, to: now + 1 };
+  const done = tasksAsked(service, heard)
+    .filter(
+      ({ completedAt }) =>
+        completedAt && Date.parse(completedAt) >= from && Date.parse(completedAt) < to,
+    )
+    .map(({ title }) => title);
+  if (done.length === 0) return sayText(heard.messageId, 'За это время ничего не отмечено.');
+  return sayList(heard.messageId, done, (titles) => `Сделано: ${joinAnd(titles)}.`);
+}
+
+const lineOf = (row: EventRow, zone: string) =>
+  [row.title, dayAndClockOf(row, zone) ?? []].flat().join(' — ');
+
+/** A task without an hour has until the end of its day. */
+const isOverdue = ({ startsAt, allDay }: EventRow, { now, timeZone }: Heard) =>
+  startsAt !== null && (allDay ? nextDayStartOf(startsAt, timeZone) : new Date(startsAt)) <= now;
+
+/** «Костя оплатил кружок?», «билеты купили?» */
+function tellWhetherDone(service: Service, heard: Heard): Reply | null {
+  const { norm, messageId, now, timeZone } = heard;
+  if (!norm.endsWith('?')) return null;
+  const said = subjectOf(heard).split(' ');
+  const isMeant = ({ title }: EventRow) => {
+    const words = wordsOf(title);
+    const isDoing = (word: string) => words.some((its) => isReportOf(word, its));
+    return (
+      said.length > 1 &&
+      said.some(isDoing) &&
+      said.every((word) => isDoing(word) || words.some((its) => isSameWord(word, its)))
+    );
+  };
+  const meant = tasksFor(service, heard).filter(isMeant);
+  // Of a repeating task, today's turn.
+  const tomorrow = nextDayStartOf(now, timeZone);
+  const task =
+    meant.findLast(({ startsAt }) => startsAt && new Date(startsAt) < tomorrow) ?? meant[0];
+  if (!task) return null;
+  const isDone = task.completedAt
+    ? 'Сделано'
+    : task.checkRequestedAt
+      ? 'Ждёт проверки'
+      : 'Ещё не сделано';
+  return sayText(messageId, `${isDone}: ${lineOf(task, timeZone)}`);
 }

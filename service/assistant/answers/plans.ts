@@ -1,5 +1,5 @@
+import { ANSWER_SLOTS_LIMIT } from '@/contracts/chat/constants';
 import { endOrHourLater } from '@/contracts/rules/clash';
-import { parseWhenPeriod } from '@/contracts/rules/phrase/day/period';
 import { wholeWords } from '@/contracts/rules/phrase/language/words';
 import {
   addWallDays,
@@ -15,7 +15,7 @@ import { canSee } from '../../members/visibility';
 import { inZone } from '../../records/inZone';
 import type { EventRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { type Heard, whenIn } from '../words/heard';
+import type { Heard } from '../words/heard';
 
 // The calendar for answering questions: which period is meant, what is planned, and what is free.
 
@@ -23,7 +23,6 @@ export type Span = { from: number; to: number };
 export type DatedRow = EventRow & { startsAt: string };
 
 const HOUR_MS = 3_600_000;
-const MAX_SLOTS = 20;
 
 /** What a member can see of the family's plans, earliest first. */
 export const plansOf = ({ store }: Service, me: MemberRow): DatedRow[] =>
@@ -44,55 +43,58 @@ export function daysFrom(first: WallDate, count: number, { now, timeZone }: Hear
 }
 
 export const THIS_WEEK = wholeWords('на (?:этой )?неделе');
-const YEARS_AHEAD = /через (\d{1,3}) (?:года?|лет)/;
 
-/** The day or the period that the question names, if it names one. */
-export function spanIn(heard: Heard): Span | null {
-  const { norm, now, timeZone } = heard;
-  const period = parseWhenPeriod(norm, { now, timeZone });
-  if (period) return { from: period.from.getTime(), to: period.to.getTime() };
-
-  const days = (first: WallDate, count: number) => daysFrom(first, count, heard);
-  const today = getZonedParts(now, timeZone);
-  if (THIS_WEEK.test(norm)) return days(today, 7 - mondayFirst(today.weekday));
-  const [, years] = YEARS_AHEAD.exec(norm) ?? [];
-  if (years) return days(addWallDays(today, Number(years) * 365), 1);
-
-  const when = whenIn(heard.text, heard);
-  if (!when?.hasDate) return null;
-  const first = getZonedParts(when.startsAt, timeZone);
-  return days(first, norm.includes('выходн') && first.weekday === 6 ? 2 : 1);
+export function restOfWeek(heard: Heard): Span {
+  const today = getZonedParts(heard.now, heard.timeZone);
+  return daysFrom(today, 7 - mondayFirst(today.weekday), heard);
 }
 
 const DAY_PARTS = [
-  { words: wholeWords('утром'), from: 9, to: 12 },
+  { words: wholeWords('утром|с утра'), from: 0, to: 12 },
   { words: wholeWords('днем'), from: 12, to: 18 },
-  { words: wholeWords('после обеда'), from: 13, to: 21 },
-  { words: wholeWords('вечером'), from: 18, to: 21 },
+  { words: wholeWords('после обеда'), from: 13, to: 24 },
+  { words: wholeWords('вечером|на вечер'), from: 18, to: 24 },
 ];
+export const dayPartIn = (norm: string) => DAY_PARTS.find(({ words }) => words.test(norm));
+
+/** Free time is offered only between these hours. */
 const WAKING_HOURS = { from: 9, to: 21 };
 
-/** The hours of each day in which free time is offered, without those that have passed. */
-export function hoursIn({ from, to }: Span, { norm, now, timeZone }: Heard): Span[] {
-  const hours = DAY_PARTS.find(({ words }) => words.test(norm)) ?? WAKING_HOURS;
-  // Rounded up, so that nobody is offered free time from 14:07.
-  const soonest = Math.ceil(now.getTime() / (HOUR_MS / 4)) * (HOUR_MS / 4);
+/** These hours of each day. */
+function hoursOfDays({ from, to }: Span, hours: Span, timeZone: string): Span[] {
   const spans: Span[] = [];
   for (let day = from; day < to; day = nextDayStartOf(day, timeZone).getTime()) {
     const date = getZonedParts(day, timeZone);
     const at = (hour: number) =>
-      findZonedTime({ ...date, hour, minute: 0 }, timeZone)?.getTime() ?? day + hour * HOUR_MS;
-    spans.push({ from: Math.max(at(hours.from), soonest), to: at(hours.to) });
+      hour === 24
+        ? nextDayStartOf(day, timeZone).getTime()
+        : (findZonedTime({ ...date, hour, minute: 0 }, timeZone)?.getTime() ?? day);
+    spans.push({ from: at(hours.from), to: at(hours.to) });
   }
-  return spans.filter((span) => span.from < span.to);
+  return spans;
+}
+
+/** The hours of each day in which free time is offered, without those that have passed. */
+export function hoursIn(span: Span, { norm, now, timeZone }: Heard): Span[] {
+  const part = dayPartIn(norm) ?? WAKING_HOURS;
+  const hours = {
+    from: Math.max(part.from, WAKING_HOURS.from),
+    to: Math.min(part.to, WAKING_HOURS.to),
+  };
+  // Rounded up, so that nobody is offered free time from 14:07.
+  const soonest = Math.ceil(now.getTime() / (HOUR_MS / 4)) * (HOUR_MS / 4);
+  return hoursOfDays(span, hours, timeZone)
+    .map(({ from, to }) => ({ from: Math.max(from, soonest), to }))
+    .filter(({ from, to }) => from < to);
 }
 
 /**
  * «Что завтра вечером?» asks for a part of the day. Records without a time belong to every part.
  */
-export function isInDayPart(row: DatedRow, span: Span, heard: Heard) {
-  const isNamed = DAY_PARTS.some(({ words }) => words.test(heard.norm));
-  return !isNamed || row.allDay || hoursIn(span, heard).some((hours) => touches(hours, row));
+export function isInDayPart(row: DatedRow, span: Span, { norm, timeZone }: Heard) {
+  const part = dayPartIn(norm);
+  if (!part || row.allDay) return true;
+  return hoursOfDays(span, part, timeZone).some((hours) => touches(hours, row));
 }
 
 /** A task takes no time; an event for the whole day takes all of it. */
@@ -115,5 +117,5 @@ export function freeIn(hours: Span[], plans: DatedRow[]): Span[] {
     }
     return [...gaps, { from: free, to }];
   });
-  return slots.filter(({ from, to }) => to - from >= HOUR_MS).slice(0, MAX_SLOTS);
+  return slots.filter(({ from, to }) => to - from >= HOUR_MS).slice(0, ANSWER_SLOTS_LIMIT);
 }

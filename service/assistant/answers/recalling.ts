@@ -32,5 +32,5 @@ export function recall(service: Service, heard: Heard, subject: string) {
     : { found: facts, isExact: true };
   // A fact that shares one word of three isn't an answer.
   const isAnswer = found[0] && (isExact || likeness(subject, found[0]) >= 0.5);
-  return isAnswer ? { text: found.join('\n'), isExact } : null;
+  return isAnswer ? { facts: found, isExact } : null;
 }

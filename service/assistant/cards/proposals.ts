@@ -5,7 +5,7 @@ import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { withoutOldTime } from '@/contracts/rules/phrase/recordNews';
 import { reminderFirst } from '@/contracts/rules/phrase/when/askedReminder';
 import type { Service } from '../../store/service';
-import { answer } from '../answers/questions';
+import { answer } from '../answers/answer';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from '../drafts/drafts';
 import { readHalf } from '../drafts/halfRead';
 import { isNotPlanned, withoutSpeaker } from '../drafts/notPlanned';

@@ -3,7 +3,7 @@ import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/l
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import { spanIn, THIS_WEEK } from '../answers/plans';
+import { restOfWeek, THIS_WEEK } from '../answers/plans';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { isReportOf, isSameWord } from '../words/sameWord';
 import type { OpenRecord } from './candidates';
@@ -93,7 +93,7 @@ function untilIn(words: string, { startsAt, fragments }: ParsedWhen, { now, time
 
 function thisWeekIn(words: string, heard: Heard): WhenPeriod | null {
   const [text] = THIS_WEEK.exec(normalizePhrase(words)) ?? [];
-  const week = text && spanIn({ ...heard, text, norm: text });
+  const week = text && restOfWeek(heard);
   return week ? { text, from: new Date(week.from), to: new Date(week.to) } : null;
 }
 

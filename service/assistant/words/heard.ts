@@ -80,11 +80,13 @@ export const withoutNames = (text: string, people: MemberRow[], heard: Heard): s
     return named.some((one) => people.includes(one)) ? '' : word;
   });
 
-const MINE = wholeWords('у меня|мне|мои');
+const MINE = wholeWords('я|меня|мне|мои');
 
 /** Whose plans a question asks for. Empty: anybody's. */
-export const peopleAsked = (heard: Heard): MemberRow[] =>
-  MINE.test(heard.norm) ? [heard.me] : peopleIn(heard);
+export const peopleAsked = (heard: Heard): MemberRow[] => [
+  ...(MINE.test(heard.norm) ? [heard.me] : []),
+  ...peopleIn(heard),
+];
 
 /** Members as the phrase rules know them: by the first word of each name. */
 export function calledIn({ family }: Heard) {

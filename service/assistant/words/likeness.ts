@@ -1,15 +1,18 @@
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import { isSameWord } from './sameWord';
 
 const FILLERS = ['про', 'для', 'или', 'что', 'все'];
 
+/** «Учительницу» and «учитель», but not «стоит» and «стоматолог» */
+const isAlike = (word: string, its: string) =>
+  isSameWord(word, its) || (word.length > 6 && its.startsWith(word.slice(0, -2)));
+
 /** The share of the said words that a text contains, whatever their endings: 0 to 1. */
 export function likeness(said: string, text: string): number {
-  const stems = wordsOf(normalizePhrase(said))
-    .filter((word) => word.length > 2 && !FILLERS.includes(word))
-    .map((word) => word.slice(0, Math.max(3, word.length - 2)));
-  const words = wordsOf(normalizePhrase(text));
-  const held = stems.filter((stem) => words.some((word) => word.startsWith(stem)));
-  return held.length && held.length / stems.length;
+  const asked = wordsOf(said).filter((word) => word.length > 2 && !FILLERS.includes(word));
+  const words = wordsOf(text);
+  const held = asked.filter((word) => words.some((its) => isAlike(word, its)));
+  return held.length && held.length / asked.length;
 }
 
 /**

@@ -30,6 +30,15 @@ export const sayText = (messageId: string, text: string): Reply => ({
   },
 });
 
+/** A list as text. If it is too long for a reply, its end is only counted: «Молоко и ещё 12». */
+export function sayList(messageId: string, list: string[], inWords: (list: string[]) => string) {
+  const texts = list.map((_, left) =>
+    inWords(left > 0 ? [...list.slice(0, -left), `ещё ${left}`] : list),
+  );
+  const fitting = texts.find((text) => text.length <= CHAT_REPLY_TEXT_LIMIT);
+  return sayText(messageId, fitting ?? texts.at(-1) ?? '');
+}
+
 export const notice = (
   { messageId }: Heard,
   payload: Omit<NoticePayload, 'messageId'>,

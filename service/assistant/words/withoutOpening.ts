@@ -1,3 +1,4 @@
+import { plansAskedIn } from '@/contracts/rules/phrase/asksForPlans';
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { withoutRelay } from '@/contracts/rules/phrase/people/relay';
@@ -65,5 +66,8 @@ export function withoutOpening(heard: Heard): Heard {
     .replace(I_HAVE, (words, whom) => (whom && !isMember(whom) ? words : ''))
     .replace(SET_REMINDER, 'напомни ')
     .replace(PUT_DOWN, '$2 $1 ');
-  return saying(withoutRelay(withReasonApart(said), calledIn(heard)), heard);
+  // «Напомни, что у нас в среду» is no reminder.
+  const question = plansAskedIn(normalizePhrase(said));
+  const text = question ? said.slice(-question.length) : withReasonApart(said);
+  return saying(withoutRelay(text, calledIn(heard)), heard);
 }

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { instantSchema, nonEmptyTextSchema, timezoneSchema } from '../values';
+import { ANSWER_RECORDS_LIMIT, ANSWER_SLOTS_LIMIT } from './constants';
 import {
   participantNamesSchema,
   recordPlaceSchema,
@@ -51,8 +52,8 @@ export const answerPayloadSchema = z.object({
   messageId: nonEmptyTextSchema,
   kind: calendarQueryKindSchema,
   timezone: timezoneSchema,
-  events: z.array(answerEventSchema).max(10),
-  slots: z.array(answerSlotSchema).max(20),
-  notes: z.array(answerNoteSchema).max(10).default([]),
+  events: z.array(answerEventSchema).max(ANSWER_RECORDS_LIMIT),
+  slots: z.array(answerSlotSchema).max(ANSWER_SLOTS_LIMIT),
+  notes: z.array(answerNoteSchema).max(ANSWER_RECORDS_LIMIT).default([]),
 });
 export type AnswerPayload = z.infer<typeof answerPayloadSchema>;

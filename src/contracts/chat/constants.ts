@@ -7,6 +7,9 @@ export const MAX_RECORD_DETAILS_LENGTH = 300;
 export const MAX_SOURCE_QUOTE_LENGTH = 300;
 export const CLARIFICATION_TEXT_LIMIT = 300;
 export const CHAT_REPLY_TEXT_LIMIT = 400;
+/** The most records or notes, and the most free slots, that an answer can contain. */
+export const ANSWER_RECORDS_LIMIT = 10;
+export const ANSWER_SLOTS_LIMIT = 20;
 
 export const PARTICIPANTS_LIMIT = 20;
 export const PARTICIPANT_NAME_LIMIT = 100;

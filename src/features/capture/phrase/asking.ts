@@ -1,3 +1,4 @@
+import { asksForPlans } from '@/contracts/rules/phrase/asksForPlans';
 import { MONTH } from '@/contracts/rules/phrase/day/dayWords';
 import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { wholeWords } from '@/contracts/rules/phrase/language/words';
@@ -18,8 +19,7 @@ const QUESTION = new RegExp(
     // «мам можно я пойду гулять»
     '^(?:[а-я]+,? )?можно (?:ли|я|мне|мы|нам)(?![а-я])|' +
     // «свободна ли я в пятницу»
-    '^[а-я]+ ли (?=[а-я])|^(?:[а-я]+ )?список покупок$|' +
-    '^(?:планы|дела|расписание) на (?:сегодня|завтра|недел|выходн)',
+    '^[а-я]+ ли (?=[а-я])|^(?:[а-я]+ )?список покупок$',
 );
 // «Уточните, пожалуйста, на какое число назначен техосмотр»
 const TELL_ME = new RegExp(
@@ -48,6 +48,7 @@ export const greetingOf = (norm: string): string => GREETING.exec(norm)?.[0] ?? 
 export const isTalk = (norm: string): boolean =>
   norm.endsWith('?') ||
   QUESTION.test(norm) ||
+  asksForPlans(norm) ||
   TELL_ME.test(norm) ||
   ASKING_LAST.test(norm) ||
   ASKING_WHAT_TO_DO.test(norm) ||

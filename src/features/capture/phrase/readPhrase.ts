@@ -27,7 +27,7 @@ import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/when/askedReminder';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/when/datedPhrase';
 import type { RecordDraft } from '@/time/recordForm/draft';
-import { greetingOf, isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
+import { greetingOf, isAskedOfSomebody, isEditRequest, isSaidToTamiro, isTalk } from './asking';
 import { readChore } from './chore';
 import { peopleOf } from './kinds';
 import { type Opening, openingOf } from './openings';
@@ -104,6 +104,8 @@ function readWords(typed: string, context: Moment & Family): Reading {
   const goods = wish ? null : goodsIn(words, read !== null, context);
   if (goods) return { kind: 'purchase', items: purchaseItems(goods + ending, members) };
 
+  // «Во вторник что у нас»
+  if (read && !wish && isTalk(normalizePhrase(read.title))) return { kind: 'question' };
   if (read) return recordFrom(read, opening, reminder?.reminders, context);
   if (day === 'unclear') return { kind: 'question', isDayUnclear: true };
   const title = errandTitle(capitalize(words + ending), members);

@@ -1,0 +1,113 @@
+import { formatDate } from '@/contracts/rules/formats';
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { pluralRu } from '@/contracts/rules/plural';
+import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
+import type { Service } from '../../store/service';
+import { type Heard, peopleAsked } from '../words/heard';
+import { notice, type Reply, sayList, sayText } from '../words/reply';
+import { type AskedMemo, askedAgain } from './askedAgain';
+import { daysAsked, namesUnreadDays } from './daysAsked';
+import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
+import { dayPartIn, type Span } from './plans';
+import { isQuestion, subjectOf } from './questions';
+import { recall } from './recalling';
+
+const HORIZON_MS = 2 * 365 * MS_PER_DAY;
+
+/** «код домофона» asks for it. With a value it would be a note. */
+const KEYWORD = /^(?:код|пароль|размер|номер|адрес)[^\d:—–-]+$/;
+
+const ASKED_FIRST =
+  /^[^?,.;!]*(?<![а-я])(?:кто|когда|где|куда|во сколько|свобод[а-я]+)\s[^?]*\?(?=\s)/;
+
+/** «Кто свободен в среду? Надо Лизу забрать»: leaves out the reason. */
+function withoutReason(heard: Heard): Heard {
+  const [norm] = ASKED_FIRST.exec(heard.norm) ?? [];
+  return norm ? { ...heard, norm, text: heard.text.slice(0, norm.length) } : heard;
+}
+
+const inLines = (texts: string[]) => texts.join('\n');
+
+const ABOUT_MEMORY = /помнишь|знаешь/;
+const WHICH_DAYS =
+  'Не понял, о каких днях речь. Назови день или числа, например: «Что с 3 по 8 января?»';
+
+/**
+ * «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой размер обуви у Льва?», «а в
+ * пятницу», «планы на завтра»
+ */
+export function answer(service: Service, message: Heard): Reply | null {
+  const heard = askedAgain(service, withoutReason(message));
+  const { norm, now, messageId } = heard;
+  const subject = subjectOf(heard);
+  const isKeyword = KEYWORD.test(norm);
+  const isFollowUp = norm.startsWith('а ') && !subject;
+  if (!isFollowUp && !isKeyword && !isQuestion(heard)) return null;
+
+  const days = daysAsked(heard);
+  if (days && days.from > now.getTime() + HORIZON_MS) {
+    return notice(heard, { reason: 'query_horizon_capped' });
+  }
+  const isRecalled = !days && (subject !== '' || ABOUT_MEMORY.test(norm));
+  const known = isRecalled ? recall(service, heard, subject) : null;
+  if (known?.isExact && !ASKS_WHEN.test(norm)) return sayList(messageId, known.facts, inLines);
+
+  if (days && !subject && COUNTS_DAYS.test(norm)) return sayText(messageId, daysLeft(days, norm));
+  // «Свободна ли я на каникулах?» mustn't be answered with the free time of other days.
+  const isUnread = !days && namesUnreadDays(norm);
+  if (isUnread && (!subject || IS_FREE.test(norm))) return askWhichDays(heard);
+  const found = lookUp(service, heard, days, subject);
+  if (found.kind !== 'SEARCH' || found.events?.length) return tell(heard, found, days);
+
+  if (known) return sayList(messageId, known.facts, inLines);
+  if (isUnread) return askWhichDays(heard);
+  if (isKeyword) return null;
+  // «Во сколько завтра рисование?» may mean «Изостудия».
+  const others = days && lookUp(service, heard, days, '');
+  if (!others?.events?.length) return tell(heard, found, days);
+  const first = 'С таким названием не нашёл. Вот что записано на это время:';
+  return { ...tell(heard, others, days), first };
+}
+
+const COUNTS_DAYS = /^сколько (?:осталось )?(?:дней |осталось )+до /;
+
+/** «Сколько дней до нового года?» */
+function daysLeft({ from, to }: Span, norm: string): string {
+  // The last day counts only if it is the one before what is waited for.
+  const isDayBefore = /до (?:нового года|лета)/.test(norm);
+  const count = Math.round((to - from) / MS_PER_DAY) - (isDayBefore ? 0 : 1);
+  return `${pluralRu(count, 'Остался', 'Осталось', 'Осталось')} ${count} ${pluralRu(count, 'день', 'дня', 'дней')}.`;
+}
+
+const askWhichDays = ({ messageId, norm }: Heard): Reply => {
+  const memo: AskedMemo = { asked: norm, isUnread: true };
+  return { ...sayText(messageId, WHICH_DAYS), memo };
+};
+
+function tell(heard: Heard, found: Found, days: Span | null): Reply {
+  const { messageId, norm, timeZone } = heard;
+  const memo: AskedMemo = { asked: norm };
+  const isEmpty = found.kind === 'LIST' && found.events?.length === 0;
+  const none = isEmpty && days ? nothingOn(days, heard) : null;
+  if (none) return { ...sayText(messageId, none), memo };
+  const empty = { messageId, timezone: timeZone, events: [], slots: [], notes: [] };
+  return { delivery: { type: 'answer', payload: { ...empty, ...found } }, memo };
+}
+
+/**
+ * «Лёва: 4 марта записей нет.» The app's own words for an empty answer, «календарь свободен», fit
+ * only a question about a day of the whole family.
+ */
+function nothingOn({ from, to }: Span, heard: Heard): string | null {
+  const { me, norm, timeZone } = heard;
+  const people = peopleAsked(heard);
+  const kind = norm.includes('задач') ? 'задач' : 'записей';
+  const isOneDay = nextDayStartOf(from, timeZone).getTime() === to;
+  if (isOneDay && people.length === 0 && kind === 'записей') return null;
+  const [first, last] = [from, to - 1].map((moment) => formatDate(moment, timeZone));
+  const period = isOneDay ? first : `с ${first} по ${last}`;
+  const told = `${period}${dayPartIn(norm) ? ' в это время' : ''} ${kind} нет.`;
+  if (people.length === 1 && people[0] === me) return `У тебя ${told}`;
+  const names = joinAnd(people.map(({ profile }) => profile.displayName));
+  return names ? `${names}: ${told}` : told[0]?.toUpperCase() + told.slice(1);
+}

@@ -1,0 +1,202 @@
+import { MONTH, monthNumber } from '@/contracts/rules/phrase/day/dayWords';
+import { parseWhenPeriod } from '@/contracts/rules/phrase/day/period';
+import { addWallMonths } from '@/contracts/rules/phrase/day/shift';
+import { SOMEWHEN, speaksOfUnreadDay } from '@/contracts/rules/phrase/day/unreadDay';
+import { ANY_WEEKDAY, WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
+import { AMOUNT, amountValue, wholeWords } from '@/contracts/rules/phrase/language/words';
+import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
+import {
+  addWallDays,
+  asUtc,
+  dateOf,
+  getZonedParts,
+  MS_PER_DAY,
+  mondayFirst,
+  type WallDate,
+  wallWeekday,
+  type ZonedParts,
+} from '@/contracts/rules/zonedTime';
+import { type Heard, whenIn } from '../words/heard';
+import { dayPartIn, daysFrom, type Span } from './plans';
+
+// Which days a question means: «до пятницы», «с 3 по 8 января», «на выходных».
+
+type Days = { first: WallDate; last: WallDate };
+type Asked = { heard: Heard; norm: string; today: ZonedParts; isOver: boolean };
+/** Returns the days, and the words that named them. */
+type Form = (asked: Asked) => (Days & { said: string[] }) | null;
+
+/** «Что было в среду?» means the Wednesday that is over. */
+export const IS_OVER = wholeWords('(?:был|делал|ходил|ездил)[аио]?');
+
+const MONTH_NAME =
+  '(?:январ[ьяе]|феврал[ьяе]|март[ае]?|апрел[ьяе]|ма[йяе]|июн[ьяе]|июл[ьяе]|август[ае]?|(?:сент|окт|но|дек)ябр[ьяе])';
+const DAY =
+  `(?:позавчера|вчера|сегодня|завтра|послезавтра|(?:[а-я]+(?:ую|ий|ые|их) )?(?:${WEEKDAY}|выходн[а-я]+)|` +
+  `\\d{1,2}-?го|\\d{1,2} (?:числа|${MONTH})|\\d{1,2}\\.\\d\\d|${MONTH_NAME})(?![а-я])`;
+const JOINT = '(?:\\s?[-–—]\\s?| (?:по|до|и|или) (?:во? )?|, (?:во? )?)';
+/** In «с 3 до 5» and «с 3 по 5 часов» the numbers are hours. */
+const LAST_NUMBER = '(?<= по )\\d{1,2}(?![\\d:.]| час| утра| вечера)';
+
+/** «С пятницы» and «после пятницы» have no last day. */
+const DAYS_AFTER = 30;
+const EVENING = 18;
+const SUNDAY = 0;
+const SATURDAY = 6;
+
+/** The first form that fits wins. */
+const FORMS: Form[] = [
+  // «с 3 по 8 января», «сегодня и завтра», «пт–вс»
+  form(`(${DAY}|\\d{1,2})(?:${JOINT}(${DAY}|${LAST_NUMBER}))+`, daysBetween),
+  // Even on a Sunday, «до выходных» means the next ones, and «после выходных» the week that comes.
+  form('до (?:этих )?выходных', (_, { today }) => ({
+    first: today,
+    last: addWallDays(today, SATURDAY - today.weekday || 7),
+  })),
+  form('после (?:этих )?выходных', (_, { today }) =>
+    daysOn(addWallDays(today, 7 - mondayFirst(today.weekday)), DAYS_AFTER),
+  ),
+  // «до пятницы», «до конца недели»
+  form(`до (?:конца (?:эт[а-я]+ )?[а-я]+|нового года|лета|${DAY})`, ([until = ''], asked) => {
+    const end = daysNamed(until, asked);
+    return end && { first: asked.today, last: end.first };
+  }),
+  // «после пятницы»
+  form(`после (${DAY})`, ([, before = ''], asked) => {
+    const end = daysNamed(before, asked);
+    return end && daysOn(addWallDays(end.last, 1), DAYS_AFTER);
+  }),
+  // «с понедельника»
+  form(`со? (${DAY})`, ([, since = ''], asked) => {
+    const start = daysNamed(since, asked);
+    return start && daysOn(start.first, DAYS_AFTER);
+  }),
+  // «в субботу на следующей неделе», «на выходных», «завтра»
+  (asked) => {
+    const days = dayNamed(asked.norm, asked);
+    return days && { ...days, said: whenIn(asked.norm, asked.heard)?.fragments ?? [] };
+  },
+  // «в ближайшие три дня», «в ближайшее время», «на днях»
+  form(
+    `ближайш[а-я]+ (?:(?:(${AMOUNT})|пару) )?(дн|недел|врем)[а-я]+|на (?:этих )?днях`,
+    ([, amount, unit], { today }) =>
+      daysOn(today, amount ? amountValue(amount) * (unit === 'дн' ? 1 : 7) : 7),
+  ),
+  // «на следующей неделе», «в этом месяце»
+  ({ norm, heard }) => {
+    const period = parseWhenPeriod(norm, heard);
+    if (!period) return null;
+    const dayOf = (moment: Date) => getZonedParts(moment, heard.timeZone);
+    return {
+      first: dayOf(period.from),
+      last: addWallDays(dayOf(period.to), -1),
+      said: [period.text],
+    };
+  },
+  form('(?:на|за) (?:эт(?:ой|у) )?недел[юе]', (_, { today, isOver }) => {
+    const monday = addWallDays(today, -mondayFirst(today.weekday));
+    // At the weekend, «что на неделе?» means the week that comes.
+    const isEnding = !isOver && mondayFirst(today.weekday) > 4;
+    return daysOn(monday, isEnding ? 13 : 6);
+  }),
+  // «в апреле»
+  form(`(?:в|на|за) (${MONTH_NAME})`, ([, month = ''], asked) => monthNamed(month, asked)),
+  // «утром»: today or, if the morning is over, tomorrow
+  ({ norm, heard, today }) => {
+    if (!dayPartIn(norm)) return null;
+    const when = whenIn(norm, heard);
+    const day = when ? getZonedParts(when.startsAt, heard.timeZone) : today;
+    return { ...daysOn(day, 0), said: when?.fragments ?? [] };
+  },
+];
+
+function form(words: string, read: (match: RegExpExecArray, asked: Asked) => Days | null): Form {
+  const pattern = new RegExp(`(?<![а-я\\d.:])(?:${words})(?![а-я])`);
+  return (asked) => {
+    const match = pattern.exec(asked.norm);
+    const days = match && read(match, asked);
+    return days && { ...days, said: [match[0]] };
+  };
+}
+
+const daysOn = (first: WallDate, more: number): Days => ({ first, last: addWallDays(first, more) });
+const isBefore = (one: WallDate, other: WallDate) => asUtc(dateOf(one)) < asUtc(dateOf(other));
+
+function daysBetween([, from = '', to = '']: RegExpExecArray, asked: Asked): Days | null {
+  const end = daysNamed(/^\d+$/.test(to) ? `${to} числа` : to, asked);
+  if (!end) return null;
+  const { last } = end;
+  if (/^\d+$/.test(from)) {
+    const first = { ...last, day: Number(from) };
+    return { first: isBefore(last, first) ? addWallMonths(first, -1) : first, last };
+  }
+  const first = daysNamed(from, asked)?.first;
+  if (!first || !isBefore(last, first)) return first ? { first, last } : null;
+  // Asked on Tuesday, «с субботы по вторник» ends next week. «С 30 декабря по 8 января», asked on
+  // 2 January, has begun.
+  return ANY_WEEKDAY.test(to)
+    ? { first, last: addWallDays(last, 7) }
+    : { first: addWallMonths(first, -12), last };
+}
+
+/** «пятницы», «8 января», «выходных», «апреля» */
+const daysNamed = (words: string, asked: Asked): Days | null =>
+  monthNamed(words, asked) ?? dayNamed(words, asked);
+
+const ONLY_MONTH = new RegExp(`^(?:до )?(${MONTH_NAME})$`);
+
+function monthNamed(words: string, { today, isOver }: Asked): Days | null {
+  const [, name] = ONLY_MONTH.exec(words) ?? [];
+  if (!name) return null;
+  const month = monthNumber(name.replace(/^ма[йе]$/, 'мая'));
+  const years = isOver ? -Number(month > today.month) : Number(month < today.month);
+  const first = { year: today.year + years, month, day: 1 };
+  return { first, last: addWallDays(addWallMonths(first, 1), -1) };
+}
+
+function dayNamed(words: string, { heard, today, isOver }: Asked): Days | null {
+  const when = whenIn(words, heard);
+  if (!when?.hasDate) return null;
+  const named = getZonedParts(when.startsAt, heard.timeZone);
+  const isAhead = isBefore(today, named) || ANY_WEEKDAY.test(when.matchedText);
+  const day = isOver && isAhead && !isBefore(named, today) ? turnBefore(named, when) : named;
+  if (!words.includes('выходн')) return { first: day, last: day };
+  if (wallWeekday(day) === SATURDAY) return daysOn(day, 1);
+  if (isOver) return daysOn(addWallDays(day, -1), 1);
+  // On Sunday evening, «что на выходных?» means the next weekend.
+  const isEnding = today.weekday === SUNDAY && today.hour >= EVENING;
+  return isEnding ? daysOn(addWallDays(day, 6), 1) : daysOn(day, 0);
+}
+
+const HAS_MONTH = new RegExp(`\\.|${MONTH}`);
+
+/** «31 декабря» a year ago, «10-го» a month ago, «в среду» a week ago */
+function turnBefore(day: WallDate, { matchedText }: ParsedWhen): WallDate {
+  if (!/\d/.test(matchedText)) return addWallDays(day, -7);
+  return addWallMonths(day, HAS_MONTH.test(matchedText) ? -12 : -1);
+}
+
+/** The days that a question names, if it names any: from today on, unless it asks for the past. */
+export function daysAsked(heard: Heard): (Span & { said: string[] }) | null {
+  const { norm, now, timeZone } = heard;
+  const today = getZonedParts(now, timeZone);
+  const isOver = IS_OVER.test(norm);
+  const asked = { heard, norm, today, isOver };
+  for (const read of FORMS) {
+    const { first, last, said = [] } = read(asked) ?? {};
+    if (!first || !last) continue;
+    const goesOn = !isBefore(last, today) && !isBefore(today, first);
+    const days = !goesOn
+      ? { first, last }
+      : isOver
+        ? { first, last: today }
+        : { first: today, last };
+    const count = (asUtc(dateOf(days.last)) - asUtc(dateOf(days.first))) / MS_PER_DAY + 1;
+    return count > 0 ? { ...daysFrom(days.first, count, heard), said } : null;
+  }
+  return null;
+}
+
+/** «на каникулах», «в питницу»: days that can't be read */
+export const namesUnreadDays = (norm: string): boolean =>
+  SOMEWHEN.test(norm) || speaksOfUnreadDay(norm, { hasDate: false, hasTime: true });

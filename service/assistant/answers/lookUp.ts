@@ -1,0 +1,128 @@
+import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
+import { ANSWER_RECORDS_LIMIT } from '@/contracts/chat/constants';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { isRecordOf } from '@/contracts/rules/isRecordOf';
+import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
+import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import { canSee } from '../../members/visibility';
+import type { Service } from '../../store/service';
+import { type Heard, peopleAsked, peopleIn } from '../words/heard';
+import { likeness, mostLike } from '../words/likeness';
+import { withOtherNames } from './alsoCalled';
+import { IS_OVER } from './daysAsked';
+import {
+  busyTimeOf,
+  type DatedRow,
+  freeIn,
+  hoursIn,
+  isInDayPart,
+  plansOf,
+  type Span,
+  touches,
+} from './plans';
+
+// The records, free time and notes that answer a question.
+
+export type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
+
+export const ASKS_WHEN =
+  /^(?:когда|где|во сколько|найди|через сколько|сколько раз|(?:(?:по|до|в|на) )?как[а-я]+ (?:числ|д[не]))/;
+export const IS_FREE = wholeWords('свобод[а-я]*|окно|окошко');
+const ASKS_WHO = wholeWords('кто');
+
+export function lookUp(service: Service, heard: Heard, days: Span | null, subject: string): Found {
+  const { norm, now } = heard;
+  const ahead = (count: number) => ({
+    from: now.getTime(),
+    to: now.getTime() + count * MS_PER_DAY,
+  });
+  if (IS_FREE.test(norm)) {
+    const span = days ?? ahead(7);
+    // At ten in the evening no free time is left to offer, but not because the day is full.
+    if (hoursIn(span, heard).length > 0) return freeTime(service, heard, span);
+  }
+  const notes = notesOn(service, heard, subject);
+  if (norm.includes('заметк')) return { kind: 'NOTE_SEARCH', notes };
+
+  const isSearch = subject !== '' && (!days || ASKS_WHEN.test(norm));
+  const isOver = IS_OVER.test(norm);
+  const lastYear = { from: now.getTime() - 365 * MS_PER_DAY, to: now.getTime() };
+  const span = days ?? (isSearch && isOver ? lastYear : ahead(isSearch ? 365 : 60));
+  // «Когда забрать заказ?» may be about an overdue task.
+  const isLate = ({ recordType, startsAt }: DatedRow) =>
+    isSearch && !days && recordType === 'TASK' && Date.parse(startsAt) < span.from;
+  const planned = plansOf(service, heard.me)
+    .filter((row) => isLate(row) || (touches(span, row) && isInDayPart(row, span, heard)))
+    .filter((row) => !row.completedAt || isOver || span.to <= now.getTime())
+    .filter((row) => !norm.includes('задач') || row.recordType === 'TASK');
+  const theirs = aboutPeople(planned, heard, isSearch ? '' : subject);
+  if (!isSearch) return { kind: 'LIST', events: shown(heard, theirs) };
+  // «Когда у Лизы танцы?» may mean a record that names nobody.
+  const anybodys = planned.filter(({ participantIds }) => participantIds.length === 0);
+  const events =
+    [theirs, anybodys].map((rows) => named(subject, rows)).find(({ length }) => length) ?? [];
+  if (events.length === 0 && notes.length > 0 && !isOver) return { kind: 'NOTE_SEARCH', notes };
+  return { kind: 'SEARCH', events: shown(heard, isOver ? events.reverse() : events) };
+}
+
+function named(subject: string, rows: DatedRow[]): DatedRow[] {
+  const nameOf = ({ title }: DatedRow) => withOtherNames(title);
+  const { found } = mostLike(subject, rows, nameOf);
+  return found.filter((row) => likeness(subject, nameOf(row)) >= 0.5);
+}
+
+/**
+ * «Забрать Лизу из сада» is about her, although it is her father's task. «Кто забирает Лизу?» may be
+ * answered by «Забрать детей» or, if nothing else is about her, by any record.
+ */
+function aboutPeople(rows: DatedRow[], heard: Heard, subject: string): DatedRow[] {
+  const people = peopleAsked(heard);
+  if (people.length === 0) return rows;
+  const doing = ASKS_WHO.test(heard.norm) ? named(subject, rows) : [];
+  const about = rows.filter((row) => {
+    const told = peopleIn({ ...heard, norm: normalizePhrase(row.title) });
+    const isAnybodys = told.length === 0 && doing.includes(row);
+    return isAnybodys || people.some((one) => isRecordOf(one.id, row) || told.includes(one));
+  });
+  return about.length === 0 && ASKS_WHO.test(heard.norm) ? rows : about;
+}
+
+/** The free gaps, and the plans between them. */
+function freeTime(service: Service, heard: Heard, span: Span): Found {
+  const people = peopleAsked(heard);
+  const hours = hoursIn(span, heard);
+  const inTheWay = plansOf(service, heard.me)
+    .filter((row) => !row.completedAt)
+    .filter((row) => people.length === 0 || people.some(({ id }) => isRecordOf(id, row)))
+    .filter((plan) => {
+      const busy = busyTimeOf(plan);
+      return busy && hours.some(({ from, to }) => busy.from < to && busy.to > from);
+    });
+  const slots = freeIn(hours, inTheWay).map(({ from, to }) => ({
+    from: new Date(from).toISOString(),
+    to: new Date(to).toISOString(),
+  }));
+  return { kind: 'FREE_SLOTS', slots, events: shown(heard, inTheWay) };
+}
+
+/** Notes on the subject, or all of them without one: «что в заметках?» */
+const notesOn = ({ store }: Service, { me }: Heard, subject: string) =>
+  store.notes
+    .ofFamily(me.familyId)
+    .filter((row) => canSee(me, row) && (!subject || likeness(subject, row.text) >= 0.5))
+    .reverse()
+    .slice(0, ANSWER_RECORDS_LIMIT)
+    .map(({ id, text, createdAt }) => ({ id, snippet: truncateUnits(text, 200), createdAt }));
+
+function shown({ family }: Heard, rows: DatedRow[]): AnswerEvent[] {
+  const names = new Map(family.map(({ id, profile }) => [id, profile.displayName]));
+  return rows.slice(0, ANSWER_RECORDS_LIMIT).map((row) => ({
+    recordType: row.recordType,
+    title: row.title,
+    startsAt: row.startsAt,
+    hasExplicitTime: !row.allDay,
+    location: row.location,
+    details: truncateUnits(row.description ?? '', 200) || null,
+    participants: row.participantIds.flatMap((id) => names.get(id) ?? []).slice(0, 20),
+  }));
+}
