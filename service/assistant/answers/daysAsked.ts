@@ -21,7 +21,8 @@ import { dayPartIn, daysFrom, type Span } from './plans';
 
 // Which days a question means: «до пятницы», «с 3 по 8 января», «на выходных».
 
-type Days = { first: WallDate; last: WallDate };
+/** `isPair`: only these two days, and none between them. */
+type Days = { first: WallDate; last: WallDate; isPair?: boolean };
 type Asked = { heard: Heard; norm: string; today: ZonedParts; isOver: boolean };
 /** Returns the days, and the words that named them. */
 type Form = (asked: Asked) => (Days & { said: string[] }) | null;
@@ -34,6 +35,8 @@ const MONTH_NAME =
 const DAY =
   `(?:позавчера|вчера|сегодня|завтра|послезавтра|(?:[а-я]+(?:ую|ий|ые|их) )?(?:${WEEKDAY}|выходн[а-я]+)|` +
   `\\d{1,2}-?го|\\d{1,2} (?:числа|${MONTH})|\\d{1,2}\\.\\d\\d|${MONTH_NAME})(?![а-я])`;
+/** «среду и в пятницу», «завтра или в субботу» */
+const PAIR = new RegExp(`^${DAY} (?:и|или) (?:во? )?${DAY}$`);
 const JOINT = '(?:\\s?[-–—]\\s?| (?:по|до|и|или) (?:во? )?|, (?:во? )?)';
 /** In «с 3 до 5» and «с 3 по 5 часов» the numbers are hours. */
 const LAST_NUMBER = '(?<= по )\\d{1,2}(?![\\d:.]| час| утра| вечера)';
@@ -47,7 +50,10 @@ const SATURDAY = 6;
 /** The first form that fits wins. */
 const FORMS: Form[] = [
   // «с 3 по 8 января», «сегодня и завтра», «пт–вс»
-  form(`(${DAY}|\\d{1,2})(?:${JOINT}(${DAY}|${LAST_NUMBER}))+`, daysBetween),
+  form(`(${DAY}|\\d{1,2})(?:${JOINT}(${DAY}|${LAST_NUMBER}))+`, (match, asked) => {
+    const days = daysBetween(match, asked);
+    return days && { ...days, isPair: PAIR.test(match[0]) };
+  }),
   // Even on a Sunday, «до выходных» means the next ones, and «после выходных» the week that comes.
   form('до (?:этих )?выходных', (_, { today }) => ({
     first: today,
@@ -183,7 +189,7 @@ export function daysAsked(heard: Heard): (Span & { said: string[] }) | null {
   const isOver = IS_OVER.test(norm);
   const asked = { heard, norm, today, isOver };
   for (const read of FORMS) {
-    const { first, last, said = [] } = read(asked) ?? {};
+    const { first, last, isPair, said = [] } = read(asked) ?? {};
     if (!first || !last) continue;
     const goesOn = !isBefore(last, today) && !isBefore(today, first);
     const days = !goesOn
@@ -192,7 +198,10 @@ export function daysAsked(heard: Heard): (Span & { said: string[] }) | null {
         ? { first, last: today }
         : { first: today, last };
     const count = (asUtc(dateOf(days.last)) - asUtc(dateOf(days.first))) / MS_PER_DAY + 1;
-    return count > 0 ? { ...daysFrom(days.first, count, heard), said } : null;
+    if (count < 1) return null;
+    const between = isPair && count > 2;
+    const except = between ? daysFrom(addWallDays(days.first, 1), count - 2, heard) : undefined;
+    return { ...daysFrom(days.first, count, heard), except, said };
   }
   return null;
 }

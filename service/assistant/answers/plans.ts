@@ -19,7 +19,8 @@ import type { Heard } from '../words/heard';
 
 // The calendar for answering questions: which period is meant, what is planned, and what is free.
 
-export type Span = { from: number; to: number };
+/** `except`: «в среду и в пятницу» leaves out Thursday. */
+export type Span = { from: number; to: number; except?: Span };
 export type DatedRow = EventRow & { startsAt: string };
 
 const HOUR_MS = 3_600_000;
@@ -34,8 +35,12 @@ export const plansOf = ({ store }: Service, me: MemberRow): DatedRow[] =>
     .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt));
 
 /** A trip that began yesterday is a plan for today too. */
-export const touches = ({ from, to }: Span, { startsAt, endsAt }: DatedRow) =>
-  Date.parse(startsAt) < to && (endsAt ? Date.parse(endsAt) > from : Date.parse(startsAt) >= from);
+export function touches({ from, to, except }: Span, { startsAt, endsAt }: DatedRow): boolean {
+  const start = Date.parse(startsAt);
+  const end = endsAt ? Date.parse(endsAt) : start;
+  const isBetween = except !== undefined && start >= except.from && end < except.to;
+  return start < to && (endsAt ? end > from : start >= from) && !isBetween;
+}
 
 export function daysFrom(first: WallDate, count: number, { now, timeZone }: Heard): Span {
   const startOf = (day: WallDate) => dayStart(day, timeZone)?.getTime() ?? now.getTime();
@@ -61,9 +66,10 @@ export const dayPartIn = (norm: string) => DAY_PARTS.find(({ words }) => words.t
 const WAKING_HOURS = { from: 9, to: 21 };
 
 /** These hours of each day. */
-function hoursOfDays({ from, to }: Span, hours: Span, timeZone: string): Span[] {
+function hoursOfDays({ from, to, except }: Span, hours: Span, timeZone: string): Span[] {
   const spans: Span[] = [];
   for (let day = from; day < to; day = nextDayStartOf(day, timeZone).getTime()) {
+    if (except && day >= except.from && day < except.to) continue;
     const date = getZonedParts(day, timeZone);
     const at = (hour: number) =>
       hour === 24

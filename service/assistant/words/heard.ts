@@ -81,10 +81,12 @@ export const withoutNames = (text: string, people: MemberRow[], heard: Heard): s
   });
 
 const MINE = wholeWords('я|меня|мне|мои');
+const CHILDREN = wholeWords('у детей|дети|детям');
 
 /** Whose plans a question asks for. Empty: anybody's. */
 export const peopleAsked = (heard: Heard): MemberRow[] => [
   ...(MINE.test(heard.norm) ? [heard.me] : []),
+  ...heard.family.filter(({ profile }) => profile.role === 'CHILD' && CHILDREN.test(heard.norm)),
   ...peopleIn(heard),
 ];
 
