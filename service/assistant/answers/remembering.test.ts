@@ -50,7 +50,8 @@ test('undoing a correction restores the old fact', async () => {
 test('a person is forgotten by name', async () => {
   const { payload } = await demo.anna.ask('Забудь про Марию Ивановну');
   expect(payload).toHaveProperty('text', 'Забыл: «Мария Ивановна: Учительница Лёвы».');
-  expect(await facts()).toHaveLength(KNOWN.length - 1);
+  await demo.anna.ask('Забудь про бассейн');
+  expect(await facts()).toEqual(KNOWN.filter((text) => text !== 'Учительница Лёвы'));
 });
 
 test.each(['верни', 'отмени', 'ой, верни', 'верни ночник'])(

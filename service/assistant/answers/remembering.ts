@@ -67,8 +67,10 @@ export function amendMemory(service: Service, heard: Heard): Reply | null {
   const [, forget, said] =
     /^(?:(забудь)|(?:по|ис)правь в памяти)[\s:,]+(.+)$/is.exec(heard.text) ?? [];
   if (!said) return null;
-  // «Забудь про Марию Ивановну» names a person, whose text is «Учительница Лёвы».
-  const inFull = ({ label, text }: MemoryRow) => (label ? `${label}: ${text}` : text);
+  // «Забудь про Марию Ивановну» names a person, whose text is «Учительница Лёвы». But «забудь про
+  // бассейн» isn't about the place: it may mean the lesson.
+  const inFull = ({ kind, label, text }: MemoryRow) =>
+    kind === 'PERSON' ? `${label}: ${text}` : text;
   const before = mostLike(said, knownTo(service, heard), inFull).found.at(-1);
   // A correction brings new words, so half of them have to match. Only a name in common isn't
   // enough.
