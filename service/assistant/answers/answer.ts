@@ -3,13 +3,13 @@ import { joinAnd } from '@/contracts/rules/joinAnd';
 import { pluralRu } from '@/contracts/rules/plural';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
-import { type Heard, peopleAsked } from '../words/heard';
+import type { Heard } from '../words/heard';
 import { notice, type Reply, sayList, sayText } from '../words/reply';
 import { type AskedMemo, askedAgain } from './askedAgain';
 import { daysAsked, namesUnreadDays } from './daysAsked';
 import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
 import { dayPartIn, type Span } from './plans';
-import { isQuestion, subjectOf } from './questions';
+import { isQuestion, peopleAsked, subjectOf } from './questions';
 import { recall } from './recalling';
 
 const HORIZON_MS = 2 * 365 * MS_PER_DAY;

@@ -51,8 +51,9 @@ const SATURDAY = 6;
 const FORMS: Form[] = [
   // «с 3 по 8 января», «сегодня и завтра», «пт–вс»
   form(`(${DAY}|\\d{1,2})(?:${JOINT}(${DAY}|${LAST_NUMBER}))+`, (match, asked) => {
-    const days = daysBetween(match, asked);
-    return days && { ...days, isPair: PAIR.test(match[0]) };
+    const isPair = PAIR.test(match[0]);
+    const days = isPair ? twoDays(match, asked) : daysBetween(match, asked);
+    return days && { ...days, isPair };
   }),
   // Even on a Sunday, «до выходных» means the next ones, and «после выходных» the week that comes.
   form('до (?:этих )?выходных', (_, { today }) => ({
@@ -148,6 +149,16 @@ function daysBetween([, from = '', to = '']: RegExpExecArray, asked: Asked): Day
 /** «пятницы», «8 января», «выходных», «апреля» */
 const daysNamed = (words: string, asked: Asked): Days | null =>
   monthNamed(words, asked) ?? dayNamed(words, asked);
+
+/** Asked on Thursday, «в среду и в пятницу» begins with Friday. */
+function twoDays([, one = '', other = '']: RegExpExecArray, asked: Asked): Days | null {
+  const [first, last] = [daysNamed(one, asked), daysNamed(other, asked)];
+  if (!first || !last) return null;
+  const isTurned = isBefore(last.first, first.first);
+  return isTurned
+    ? { first: last.first, last: first.last }
+    : { first: first.first, last: last.last };
+}
 
 const ONLY_MONTH = new RegExp(`^(?:до )?(${MONTH_NAME})$`);
 

@@ -6,7 +6,7 @@ import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/w
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import type { Service } from '../../store/service';
-import { type Heard, peopleAsked, peopleIn } from '../words/heard';
+import { type Heard, peopleIn } from '../words/heard';
 import { likeness, mostLike } from '../words/likeness';
 import { withOtherNames } from './alsoCalled';
 import { IS_OVER } from './daysAsked';
@@ -20,6 +20,7 @@ import {
   type Span,
   touches,
 } from './plans';
+import { peopleAsked } from './questions';
 
 // The records, free time and notes that answer a question.
 

@@ -6,11 +6,11 @@ import { canSee } from '../../members/visibility';
 import { dayAndClockOf } from '../../messages/recordLines';
 import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { type Heard, peopleAsked } from '../words/heard';
+import type { Heard } from '../words/heard';
 import { type Reply, sayList, sayText } from '../words/reply';
 import { isReportOf, isSameWord } from '../words/sameWord';
 import { daysAsked } from './daysAsked';
-import { subjectOf } from './questions';
+import { peopleAsked, subjectOf } from './questions';
 
 const ASKED =
   /^(?:покажи |как(?:ие|ая) |что |сколько ).*(?:задач|(?:надо|нужно|осталось) сделать|не (?:сделан|сделал|успел))|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;

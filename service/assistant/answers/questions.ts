@@ -1,6 +1,7 @@
 import { asksForPlans } from '@/contracts/rules/phrase/asksForPlans';
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import type { MemberRow } from '../../store/rows';
 import { type Heard, peopleIn, whenIn } from '../words/heard';
 import { daysAsked } from './daysAsked';
 
@@ -40,6 +41,21 @@ export function subjectOf(heard: Heard): string {
   return wordsOf(withoutDays(heard).replace(ASKING_WORDS, ' '))
     .filter((word) => word.length > 2 && !isName(word, heard))
     .join(' ');
+}
+
+const MINE = wholeWords('я|меня|мне|мои');
+const CHILDREN = wholeWords('у детей|дети|детям');
+
+/** Whose plans a question asks for. Empty: anybody's. */
+export function peopleAsked(heard: Heard): MemberRow[] {
+  // «С 5 по 11 марта Лиза свободна?»: after a day, her name would be part of the title.
+  const norm = withoutDays(heard).trim();
+  const children = heard.family.filter(({ profile }) => profile.role === 'CHILD');
+  return [
+    ...(MINE.test(norm) ? [heard.me] : []),
+    ...(CHILDREN.test(norm) ? children : []),
+    ...peopleIn({ ...heard, norm }),
+  ];
 }
 
 const LEADS_TO_QUESTION =

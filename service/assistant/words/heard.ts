@@ -1,6 +1,6 @@
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/language/title';
-import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { peopleIn as idsIn, withFetchers } from '@/contracts/rules/phrase/people/people';
 import { parseWhenText } from '@/contracts/rules/phrase/when/parseWhenText';
 import { withDaysSpelled } from '@/contracts/rules/phrase/when/spelling';
@@ -79,16 +79,6 @@ export const withoutNames = (text: string, people: MemberRow[], heard: Heard): s
     const named = peopleIn({ ...heard, norm: normalizePhrase(word) });
     return named.some((one) => people.includes(one)) ? '' : word;
   });
-
-const MINE = wholeWords('я|меня|мне|мои');
-const CHILDREN = wholeWords('у детей|дети|детям');
-
-/** Whose plans a question asks for. Empty: anybody's. */
-export const peopleAsked = (heard: Heard): MemberRow[] => [
-  ...(MINE.test(heard.norm) ? [heard.me] : []),
-  ...heard.family.filter(({ profile }) => profile.role === 'CHILD' && CHILDREN.test(heard.norm)),
-  ...peopleIn(heard),
-];
 
 /** Members as the phrase rules know them: by the first word of each name. */
 export function calledIn({ family }: Heard) {
