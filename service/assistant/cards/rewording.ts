@@ -9,6 +9,7 @@ import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { Service } from '../../store/service';
+import { isQuestion } from '../answers/questions';
 import { NO_TITLE, onNextTurn, withAnswer } from '../drafts/answered';
 import { atWhen, cardOrQuestion, quoteKindOf, withRecord } from '../drafts/drafts';
 import { withOther } from '../drafts/otherPerson';
@@ -110,6 +111,8 @@ function isRepeat(heard: Heard): boolean {
 /** Whether a message corrects the card before it, although nobody has asked what to change. */
 export function isCorrection(heard: Heard): boolean {
   const { norm } = heard;
+  // «До среды у детей что-нибудь есть?» isn't about the card, but «а можно в среду?» is.
+  if (isQuestion(heard) && !/^(?:[аи] )?(?:можно|может|давай)(?![а-я])/.test(norm)) return false;
   if (kindIn(norm) || NEW_NAME.test(norm) || WHOLE_DAY.test(norm) || isRepeat(heard)) return true;
   const { remarks, rest: words } = splitRemarks(correctionIn(heard.text), heard, {
     hasHead: false,
@@ -119,9 +122,8 @@ export function isCorrection(heard: Heard): boolean {
   const when = whenIn(words, heard);
   const rest = normalizePhrase(leaveOut(words, when?.fragments ?? []));
   // In «со следующей недели по средам хор» the «со» adds nobody.
-  const isOpened =
-    words !== heard.text || WHOSE.test(rest) || (JOINING.test(rest) && !matchRepeat(norm));
-  if (isOpened && peopleAlone(heard, rest).length > 0) return true;
+  const isOpened = words !== heard.text || (JOINING.test(rest) && !matchRepeat(norm));
+  if ((isOpened || WHOSE.test(rest)) && peopleAlone(heard, rest).length > 0) return true;
   if (!when) return false;
   // «Давай в субботу в цирк», or a day and an hour together, may well be the next record.
   return isOpened
