@@ -38,7 +38,7 @@ export const plansOf = ({ store }: Service, me: MemberRow): DatedRow[] =>
 export function touches({ from, to, except }: Span, { startsAt, endsAt }: DatedRow): boolean {
   const start = Date.parse(startsAt);
   const end = endsAt ? Date.parse(endsAt) : start;
-  const isBetween = except !== undefined && start >= except.from && end < except.to;
+  const isBetween = except && start >= except.from && start < except.to && end <= except.to;
   return start < to && (endsAt ? end > from : start >= from) && !isBetween;
 }
 

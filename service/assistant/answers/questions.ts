@@ -45,11 +45,12 @@ export function subjectOf(heard: Heard): string {
 
 const MINE = wholeWords('я|меня|мне|мои');
 const CHILDREN = wholeWords('у детей|дети|детям');
+const LONE_PREPOSITION = /(?<![а-я])(?:во?|со?|на|до|по|за)(?=\s{2})/g;
 
 /** Whose plans a question asks for. Empty: anybody's. */
 export function peopleAsked(heard: Heard): MemberRow[] {
-  // «С 5 по 11 марта Лиза свободна?»: after a day, her name would be part of the title.
-  const norm = withoutDays(heard).trim();
+  // In «с 5 по 11 марта Лиза свободна?» the «с», left alone, would seem to belong to her name.
+  const norm = withoutDays(heard).replace(LONE_PREPOSITION, '');
   const children = heard.family.filter(({ profile }) => profile.role === 'CHILD');
   return [
     ...(MINE.test(norm) ? [heard.me] : []),
