@@ -9,6 +9,7 @@ import type { Service } from '../store/service';
 import { answer } from './answers/answer';
 import { buy } from './answers/buying';
 import { tellDay } from './answers/digest';
+import { tellStars } from './answers/earnedStars';
 import { forFamily } from './answers/forFamily';
 import { mishap } from './answers/mishaps';
 import { note, noteReference } from './answers/noting';
@@ -47,6 +48,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   change,
   remind,
   tellTasks,
+  tellStars,
   answer,
   noteReference,
   propose,

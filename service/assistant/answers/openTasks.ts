@@ -14,6 +14,8 @@ import { peopleAsked, subjectOf } from './questions';
 
 const ASKED =
   /^(?:покажи |как(?:ие|ая) |что |сколько ).*(?:задач|(?:надо|нужно|осталось) сделать|не (?:сделан|сделал|успел))|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
+/** «У Лизы какие задачи» */
+const OF_WHOM = /^у [а-я]+ (?=как|что|сколько)/;
 const ASKED_LATE = /^(?:что|какие|есть|покажи|сколько) .*просрочен/;
 const ASKED_DONE = /^(?:покажи )?(?:что|какие) .*(?<!не )сдела(?:л[аи]?|н[оаы])(?![а-я])/;
 const DONE_LATELY_MS = 7 * MS_PER_DAY;
@@ -23,7 +25,8 @@ const DONE_LATELY_MS = 7 * MS_PER_DAY;
  * answer can't contain tasks without a day.
  */
 export function tellTasks(service: Service, heard: Heard): Reply | null {
-  const { norm, messageId, timeZone } = heard;
+  const { messageId, timeZone } = heard;
+  const norm = heard.norm.replace(OF_WHOM, '');
   if (ASKED_DONE.test(norm)) return tellDone(service, heard);
   const isLate = ASKED_LATE.test(norm);
   if ((!isLate && !ASKED.test(norm)) || daysAsked(heard)) return tellWhetherDone(service, heard);

@@ -18,7 +18,7 @@ const ASKING_WORDS = wholeWords(
   [
     'что|когда|где|куда|как|как[а-я]{2,3}|сколько|кто|кого|кому|чем|нибудь|найди|покажи|помнишь|знаешь',
     'есть|это|был[аио]?|буд[еу]т|надо|нужно|делаем|сделать|осталось|занят[аы]?|свобод[а-я]*|начинается',
-    'нас|меня|мне|мы|мои|наши|(?<=у )детей|все|всего|про|там',
+    'нас|меня|мне|мы|мои|наши|(?<=у )детей|(?<=у )(?:мужа|жены)|все|всего|про|там',
     'планы?|планах|расписание|запланировано|записано|календар[ье]|дела?|событи[ейя]|задач[аиу]?|заметк[а-я]+',
     'перв[а-я]+|последн[а-я]+|ближайш[а-я]+|следующ[а-я]+',
     'числ[оа]|вечера?|недел[юе]|дн(?:и|я|ей|ям)(?! рожд)|раз',
@@ -45,6 +45,7 @@ export function subjectOf(heard: Heard): string {
 
 const MINE = wholeWords('я|меня|мне|мои');
 const CHILDREN = wholeWords('у детей|дети|детям');
+const SPOUSE = wholeWords('муж[ауе]?|жен[ауые]');
 const LONE_PREPOSITION = /(?<![а-я])(?:во?|со?|на|до|по|за)(?=\s{2})/g;
 
 /** Whose plans a question asks for. Empty: anybody's. */
@@ -52,9 +53,11 @@ export function peopleAsked(heard: Heard): MemberRow[] {
   // In «с 5 по 11 марта Лиза свободна?» the «с», left alone, would seem to belong to her name.
   const norm = withoutDays(heard).replace(LONE_PREPOSITION, '');
   const children = heard.family.filter(({ profile }) => profile.role === 'CHILD');
+  const adults = heard.family.filter((one) => one.id !== heard.me.id && !children.includes(one));
   return [
     ...(MINE.test(norm) ? [heard.me] : []),
     ...(CHILDREN.test(norm) ? children : []),
+    ...(SPOUSE.test(norm) && adults.length === 1 ? adults : []),
     ...peopleIn({ ...heard, norm }),
   ];
 }

@@ -74,7 +74,13 @@ function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null
 /**
  * The title of the only record that an entry is about, with its day if others have the same name.
  */
-export function subjectOf(service: Service, { entry }: SaidRow, heard: Heard): string | undefined {
+export function subjectOf(
+  service: Service,
+  { entry, memo }: SaidRow,
+  heard: Heard,
+): string | undefined {
+  // «Отмени», said to «Кто вместо?»
+  if (memo.toTakeOver) return service.store.events.get(`${memo.toTakeOver}`)?.title;
   const records =
     (entry.type === 'card' && entry.payload.records) ||
     (entry.type === 'edit_offer' && entry.payload.candidates) ||

@@ -107,12 +107,19 @@ export function takeBack(
     ? ['undone', 'rejected'].includes(act(service, heard.me, row, undo).result)
     : undoSteps(service, heard.me, steps ?? []);
   if (!isUndone) return sayText(heard.messageId, TOO_LATE);
-  // If something else was said since, it has to be clear what is meant.
-  const isLast = saidBefore(service, heard).at(-1)?.id === last.id;
-  const titles = isLast ? [] : titlesOf(row);
+  // It has to be clear what is meant if something else was said since, or done with it.
+  const [before, latest] = saidBefore(service, heard).slice(-2);
+  const isClear = (latest ?? before)?.id === last.id && !isSameAnswer(before, last);
+  const titles = isClear ? [] : titlesOf(row);
   const text = titles.length > 0 ? `${done}: ${inQuotes(titles)}.` : `${done}.`;
   return { ...sayText(heard.messageId, text), memo: { undone: [last.id, row.id], done } };
 }
+
+/** «Маникюр отменили, собрание перенесли на четверг» is answered twice. */
+const isSameAnswer = (one: SaidRow | undefined, { id, entry }: SaidRow): boolean =>
+  one !== undefined && one.id !== id && messageOf(one.entry) === messageOf(entry);
+
+const messageOf = ({ payload }: SaidRow['entry']) => 'messageId' in payload && payload.messageId;
 
 /** The action that undoes what was done without asking. */
 function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
