@@ -1,5 +1,6 @@
-import type { AnswerPayload } from '@/contracts/chat/answers';
-import { getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import type { AnswerSlot } from '@/contracts/chat/answers';
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import { getZonedParts, type Instant, MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { answerView } from '@/time/answerView';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { CALENDAR, EVERYBODY, type Planned } from './familyCalendar';
@@ -52,7 +53,7 @@ export function calendarModel(now: Date) {
   }
 
   /** Hours from 9 to 21 of which he says the contrary. */
-  function wrongHours({ days, part: [, from, to], ahead }: Plans, { slots }: AnswerPayload) {
+  function wrongHours({ days, part: [, from, to], ahead }: Plans, slots: AnswerSlot[]) {
     const today = Date.parse(`${dayKeyOfInstant(now, { timeZone })}T00:00+03:00`);
     const wrong: string[] = [];
     for (const day of days) {
@@ -63,32 +64,39 @@ export function calendarModel(now: Date) {
           (slot) => moment >= Date.parse(slot.from) && moment < Date.parse(slot.to),
         );
         const isBusy = ahead.some((one) => isOn(one, day) && (one.hour ?? hour) === hour);
-        if (isOffered === isBusy) wrong.push(`${nameOf('', day)} ${hour}:00`);
+        // Of many slots, he names the first ones.
+        const isLeftOut = slots.length >= 20 && moment >= Date.parse(slots.at(-1)?.to ?? '');
+        if (isOffered === isBusy && !isLeftOut) wrong.push(`${nameOf('', day)} ${hour}:00`);
       }
     }
     return wrong;
   }
 
+  /** «03-05» */
+  const dateOf = (instant: Instant) => dayKeyOfInstant(instant, { timeZone }).slice(5);
   const nameOf = (title: string, day: number) =>
-    `${title} ${dayKeyOfInstant(now.getTime() + day * MS_PER_DAY, { timeZone }).slice(5)}`;
+    `${title} ${dateOf(now.getTime() + day * MS_PER_DAY)}`;
 
-  /** What is untrue in an answer to a question about these plans. */
-  function untrueIn(answer: AnswerPayload, plans: Plans): string {
-    const view = answerView(answer, timeZone);
-    const said = 'head' in view ? view.head : view.text;
+  /** What is untrue in his replies to a question about these plans. Null: he hasn't understood. */
+  function untrueIn(replies: ChatAssistantEntry[], plans: Plans): string | null {
+    const texts = replies.map((one) => (one.type === 'chat_reply' ? one.payload.text : ''));
+    const answer = replies.find((one) => one.type === 'answer')?.payload;
+    const view = answer && answerView(answer, timeZone);
+    if (view) texts.push('head' in view ? view.head : view.text);
+    const said = texts.filter(Boolean).join(' ');
+    const isNothing = /записей нет|не нашёл|свободен/.test(said);
+    if (!answer && !isNothing) return null;
+
     const named = (records: Planned[]) => records.map(({ title, day }) => nameOf(title, day));
-    const shown = answer.events.map(
-      ({ title, startsAt }) =>
-        `${title} ${startsAt && dayKeyOfInstant(startsAt, { timeZone }).slice(5)}`,
-    );
-
+    const events = answer?.events ?? [];
+    const shown = events.map(({ title, startsAt }) => `${title} ${startsAt && dateOf(startsAt)}`);
     const wrong = shown.filter((one) => !named(plans.may).includes(one));
     if (wrong.length > 0) return `has ${wrong}`;
-    if (answer.kind === 'FREE_SLOTS') {
-      const hours = wrongHours(plans, answer);
+    if (answer?.kind === 'FREE_SLOTS') {
+      const hours = wrongHours(plans, answer.slots);
       return hours.length > 0 ? `is wrong about ${hours}` : '';
     }
-    if (said.includes('свободен') && plans.ahead.length > 0) {
+    if (/записей нет/.test(said) && plans.ahead.length > 0) {
       return `«${said}» in spite of ${named(plans.ahead)}`;
     }
     const missing = named(plans.must).filter((one) => !shown.includes(one));

@@ -81,7 +81,13 @@ export function daysSaid(today: WallDate, hour: number): DaysSaid[] {
     days('на выходных', span(saturday, sunday), ...(sunday === 0 ? [span(6, 7)] : [])),
     days('на следующих выходных', span(sunday + 6, sunday + 7)),
     days('на неделе', span(0, sunday), span(-weekday, sunday), span(0, 6), span(0, 7)),
-    days('на этой неделе', span(0, sunday), span(-weekday, sunday)),
+    // On a Sunday, the new week can be meant.
+    days(
+      'на этой неделе',
+      span(0, sunday),
+      span(-weekday, sunday),
+      ...(sunday === 0 ? [span(1, 7), span(0, 7)] : []),
+    ),
     days('на следующей неделе', span(sunday + 1, sunday + 7)),
     days('до конца недели', span(0, sunday)),
     days('до конца месяца', span(0, monthEnd)),

@@ -18,6 +18,9 @@ const MOMENTS = [
 
 const PARTS: Part[] = [WHOLE_DAY, ['утром', 5, 12], ['днём', 12, 18], ['вечером', 18, 24]];
 
+const shortest = (texts: (string | null)[]) =>
+  texts.toSorted((a, b) => `${a}`.length - `${b}`.length)[0];
+
 type Wording = (who: string, when: string) => string;
 
 const WHOSE = [
@@ -68,7 +71,7 @@ describe.each(MOMENTS)('on %s', (_, moment) => {
   const demo = demoOn(moment);
   const { plansOf, thing, untrueIn } = calendarModel(now);
   const ways = daysSaid(wallOfInstant(now, { timeZone }), getZonedParts(now, timeZone).hour);
-  const { pick } = random(1);
+  const { pick } = random(now.getTime());
 
   /** A question about these days, and what belongs into the answer, for each of their meanings. */
   function ask({ said, meanings }: DaysSaid) {
@@ -91,7 +94,9 @@ describe.each(MOMENTS)('on %s', (_, moment) => {
     return { text: wording(who, when), plans: meanings.map((days) => plansOf(people, days, part)) };
   }
 
-  test('what Тамиро says about the calendar is true', async () => {
+  test('what Тамиро says about the calendar is true', {
+    timeout: 20_000 + QUESTIONS * 100,
+  }, async () => {
     await fillCalendar(demo, moment);
     const untrue: string[] = [];
     const notUnderstood: string[] = [];
@@ -102,27 +107,16 @@ describe.each(MOMENTS)('on %s', (_, moment) => {
       if (asked.has(question)) continue;
       asked.add(question);
       await emptyChats(demo.client);
-      const reply = await demo.anna.ask(question);
-      if (reply.type === 'answer') {
-        const faults = plans.map((one) => untrueIn(reply.payload, one));
-        if (!faults.includes(''))
-          untrue.push(`${question} ${faults.sort((a, b) => a.length - b.length)[0]}`);
-      } else if (reply.type === 'chat_reply' || reply.type === 'clarification') {
-        notUnderstood.push(question);
-      } else {
-        untrue.push(`${question} is taken for a ${reply.type}`);
-      }
+      await demo.anna.ask(question);
+      const replies = (await demo.anna.history()).filter((one) => one.kind === 'assistant');
+      const taken = replies.find(({ type }) => /card|edit_offer|notice/.test(type));
+      const faults = plans.map((one) => untrueIn(replies, one));
+      if (taken) untrue.push(`${question} is taken for a ${taken.type}`);
+      else if (faults.includes(null)) notUnderstood.push(question);
+      else if (!faults.includes('')) untrue.push(`${question} ${shortest(faults)}`);
     }
-    if (process.env.TOLD)
-      console.log(
-        [
-          `${untrue.length} untrue, ${notUnderstood.length} not understood of ${asked.size}`,
-          ...untrue,
-          '',
-          ...notUnderstood,
-        ].join('\n'),
-      );
-    expect(untrue).toEqual([]);
-    expect(notUnderstood.length).toBeLessThan(asked.size / 5);
+    expect.soft(untrue).toEqual([]);
+    // It would be easy never to be wrong.
+    expect(notUnderstood.length, notUnderstood.join('\n')).toBeLessThan(asked.size / 5);
   });
 });
