@@ -99,9 +99,13 @@ export function calendarModel(now: Date) {
     if (/записей нет/.test(said) && plans.ahead.length > 0) {
       return `«${said}» in spite of ${named(plans.ahead)}`;
     }
-    const missing = named(plans.must).filter((one) => !shown.includes(one));
-    const isFirstPart = said.startsWith('Первые');
-    return missing.length > 0 && !isFirstPart ? `«${said}» without ${missing}` : '';
+    // «Первые 10 записей» leave out only what comes after them.
+    const order = named(CALENDAR);
+    const end = said.startsWith('Первые') ? order.indexOf(shown.at(-1) ?? '') : order.length;
+    const missing = named(plans.must).filter(
+      (one) => !shown.includes(one) && order.indexOf(one) < end,
+    );
+    return missing.length > 0 ? `«${said}» without ${missing}` : '';
   }
 
   return { plansOf, thing, untrueIn };

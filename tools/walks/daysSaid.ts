@@ -38,10 +38,8 @@ export function daysSaid(today: WallDate, hour: number): DaysSaid[] {
 
   const days = (said: string, ...meanings: (readonly number[])[]) => ({ said, meanings });
   // At ten past midnight, «завтра» can be the day that has just begun.
-  const asSaidAtNight = (meanings: number[][]) =>
-    hour < 4 ? meanings.flatMap((one) => [one, one.map((day) => day - 1)]) : meanings;
   const fromToday = (said: string, ...meanings: number[][]) =>
-    days(said, ...asSaidAtNight(meanings));
+    days(said, ...meanings, ...(hour < 4 ? meanings.map((one) => one.map((day) => day - 1)) : []));
 
   return [
     fromToday('сегодня', [0]),
@@ -70,7 +68,7 @@ export function daysSaid(today: WallDate, hour: number): DaysSaid[] {
         ...begun,
       );
     }),
-    days(`${WEEKDAYS[2][0]} и ${WEEKDAYS[4][0]}`, [next(2), next(4)], [next(2) % 7, next(4) % 7]),
+    days('в среду и в пятницу', [next(2), next(4)], [next(2) % 7, next(4) % 7]),
     ...[2, 3, 5, 9, 11].map((day) => days(dateText(day), [day])),
     ...[1, 4, 8].map((day) => days(`${ofMonth(day)} числа`, [day])),
     days(`до ${dateText(6)}`, span(0, 5), span(0, 6)),
