@@ -68,7 +68,13 @@ export function daysSaid(today: WallDate, hour: number): DaysSaid[] {
         ...begun,
       );
     }),
-    days('в среду и в пятницу', [next(2), next(4)], [next(2) % 7, next(4) % 7]),
+    // On a Thursday, Friday can be tomorrow or the one after that Wednesday.
+    days(
+      'в среду и в пятницу',
+      [next(2), next(4)],
+      [next(2), next(2) + 2],
+      [next(2) % 7, next(4) % 7],
+    ),
     ...[2, 3, 5, 9, 11].map((day) => days(dateText(day), [day])),
     ...[1, 4, 8].map((day) => days(`${ofMonth(day)} числа`, [day])),
     days(`до ${dateText(6)}`, span(0, 5), span(0, 6)),

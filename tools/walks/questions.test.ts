@@ -71,7 +71,7 @@ describe.each(MOMENTS)('on %s', (_, moment) => {
   const demo = demoOn(moment);
   const { plansOf, thing, untrueIn } = calendarModel(now);
   const ways = daysSaid(wallOfInstant(now, { timeZone }), getZonedParts(now, timeZone).hour);
-  const { pick } = random(now.getTime());
+  const { pick, isOneIn } = random(now.getTime());
 
   /** A question about these days, and what belongs into the answer, for each of their meanings. */
   function ask({ said, meanings }: DaysSaid) {
@@ -107,8 +107,12 @@ describe.each(MOMENTS)('on %s', (_, moment) => {
       if (asked.has(question)) continue;
       asked.add(question);
       await emptyChats(demo.client);
+      // Her question isn't about the card that still waits for her.
+      if (isOneIn(3)) await demo.anna.ask('Окулист в пятницу в 16:40');
+      const earlier = (await demo.anna.history()).length;
       await demo.anna.ask(question);
-      const replies = (await demo.anna.history()).filter((one) => one.kind === 'assistant');
+      const entries = (await demo.anna.history()).slice(earlier);
+      const replies = entries.filter((one) => one.kind === 'assistant');
       const taken = replies.find(({ type }) => /card|edit_offer|notice/.test(type));
       const faults = plans.map((one) => untrueIn(replies, one));
       if (taken) untrue.push(`${question} is taken for a ${taken.type}`);
