@@ -28,6 +28,7 @@ const WHOSE = [
   ['у Лизы', [LIZA]],
   ['у Лёвы', [LEVA]],
   ['у папы', [KOSTYA]],
+  ['у мужа', [KOSTYA]],
   ['у меня', [ANNA]],
   ['у детей', [LEVA, LIZA]],
 ] as const;
