@@ -1,10 +1,9 @@
-import { MONTH, monthNumber } from '@/contracts/rules/phrase/day/dayWords';
+import { MONTH } from '@/contracts/rules/phrase/day/dayWords';
 import { parseWhenPeriod } from '@/contracts/rules/phrase/day/period';
 import { addWallMonths } from '@/contracts/rules/phrase/day/shift';
 import { SOMEWHEN, speaksOfUnreadDay } from '@/contracts/rules/phrase/day/unreadDay';
 import { ANY_WEEKDAY, WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { AMOUNT, amountValue, wholeWords } from '@/contracts/rules/phrase/language/words';
-import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import {
   addWallDays,
   asUtc,
@@ -12,26 +11,31 @@ import {
   getZonedParts,
   MS_PER_DAY,
   mondayFirst,
-  type WallDate,
-  wallWeekday,
-  type ZonedParts,
 } from '@/contracts/rules/zonedTime';
 import { type Heard, whenIn } from '../words/heard';
+import {
+  type Asked,
+  type Days,
+  dayNamed,
+  daysNamed,
+  daysOn,
+  isBefore,
+  MONTH_NAME,
+  monthNamed,
+  SATURDAY,
+} from './daysNamed';
 import { dayPartIn, daysFrom, type Span } from './plans';
 
 // Which days a question means: «до пятницы», «с 3 по 8 января», «на выходных».
 
-/** `isPair`: only these two days, and none between them. */
-type Days = { first: WallDate; last: WallDate; isPair?: boolean };
-type Asked = { heard: Heard; norm: string; today: ZonedParts; isOver: boolean };
-/** Returns the days, and the words that named them. */
-type Form = (asked: Asked) => (Days & { said: string[] }) | null;
+/**
+ * Returns the days, and the words that named them. `isPair`: only these two, and none between them.
+ */
+type Form = (asked: Asked) => (Days & { said: string[]; isPair?: boolean }) | null;
 
 /** «Что было в среду?» means the Wednesday that is over. */
 export const IS_OVER = wholeWords('(?:был|делал|ходил|ездил)[аио]?');
 
-const MONTH_NAME =
-  '(?:январ[ьяе]|феврал[ьяе]|март[ае]?|апрел[ьяе]|ма[йяе]|июн[ьяе]|июл[ьяе]|август[ае]?|(?:сент|окт|но|дек)ябр[ьяе])';
 const DAY =
   `(?:позавчера|вчера|сегодня|завтра|послезавтра|(?:[а-я]+(?:ую|ий|ые|их) )?(?:${WEEKDAY}|выходн[а-я]+)|` +
   `\\d{1,2}-?го|\\d{1,2} (?:числа|${MONTH})|\\d{1,2}\\.\\d\\d|${MONTH_NAME})(?![а-я])`;
@@ -43,9 +47,6 @@ const LAST_NUMBER = '(?<= по )\\d{1,2}(?![\\d:.]| час| утра| вечер
 
 /** «С пятницы» and «после пятницы» have no last day. */
 const DAYS_AFTER = 30;
-const EVENING = 18;
-const SUNDAY = 0;
-const SATURDAY = 6;
 
 /** The first form that fits wins. */
 const FORMS: Form[] = [
@@ -117,7 +118,10 @@ const FORMS: Form[] = [
   },
 ];
 
-function form(words: string, read: (match: RegExpExecArray, asked: Asked) => Days | null): Form {
+function form(
+  words: string,
+  read: (match: RegExpExecArray, asked: Asked) => (Days & { isPair?: boolean }) | null,
+): Form {
   const pattern = new RegExp(`(?<![а-я\\d.:])(?:${words})(?![а-я])`);
   return (asked) => {
     const match = pattern.exec(asked.norm);
@@ -125,9 +129,6 @@ function form(words: string, read: (match: RegExpExecArray, asked: Asked) => Day
     return days && { ...days, said: [match[0]] };
   };
 }
-
-const daysOn = (first: WallDate, more: number): Days => ({ first, last: addWallDays(first, more) });
-const isBefore = (one: WallDate, other: WallDate) => asUtc(dateOf(one)) < asUtc(dateOf(other));
 
 function daysBetween([, from = '', to = '']: RegExpExecArray, asked: Asked): Days | null {
   const end = daysNamed(/^\d+$/.test(to) ? `${to} числа` : to, asked);
@@ -146,10 +147,6 @@ function daysBetween([, from = '', to = '']: RegExpExecArray, asked: Asked): Day
     : { first: addWallMonths(first, -12), last };
 }
 
-/** «пятницы», «8 января», «выходных», «апреля» */
-const daysNamed = (words: string, asked: Asked): Days | null =>
-  monthNamed(words, asked) ?? dayNamed(words, asked);
-
 /** Asked on Thursday, «в среду и в пятницу» begins with Friday. */
 function twoDays([, one = '', other = '']: RegExpExecArray, asked: Asked): Days | null {
   const [first, last] = [daysNamed(one, asked), daysNamed(other, asked)];
@@ -158,39 +155,6 @@ function twoDays([, one = '', other = '']: RegExpExecArray, asked: Asked): Days 
   return isTurned
     ? { first: last.first, last: first.last }
     : { first: first.first, last: last.last };
-}
-
-const ONLY_MONTH = new RegExp(`^(?:до )?(${MONTH_NAME})$`);
-
-function monthNamed(words: string, { today, isOver }: Asked): Days | null {
-  const [, name] = ONLY_MONTH.exec(words) ?? [];
-  if (!name) return null;
-  const month = monthNumber(name.replace(/^ма[йе]$/, 'мая'));
-  const years = isOver ? -Number(month > today.month) : Number(month < today.month);
-  const first = { year: today.year + years, month, day: 1 };
-  return { first, last: addWallDays(addWallMonths(first, 1), -1) };
-}
-
-function dayNamed(words: string, { heard, today, isOver }: Asked): Days | null {
-  const when = whenIn(words, heard);
-  if (!when?.hasDate) return null;
-  const named = getZonedParts(when.startsAt, heard.timeZone);
-  const isAhead = isBefore(today, named) || ANY_WEEKDAY.test(when.matchedText);
-  const day = isOver && isAhead && !isBefore(named, today) ? turnBefore(named, when) : named;
-  if (!words.includes('выходн')) return { first: day, last: day };
-  if (wallWeekday(day) === SATURDAY) return daysOn(day, 1);
-  if (isOver) return daysOn(addWallDays(day, -1), 1);
-  // On Sunday evening, «что на выходных?» means the next weekend.
-  const isEnding = today.weekday === SUNDAY && today.hour >= EVENING;
-  return isEnding ? daysOn(addWallDays(day, 6), 1) : daysOn(day, 0);
-}
-
-const HAS_MONTH = new RegExp(`\\.|${MONTH}`);
-
-/** «31 декабря» a year ago, «10-го» a month ago, «в среду» a week ago */
-function turnBefore(day: WallDate, { matchedText }: ParsedWhen): WallDate {
-  if (!/\d/.test(matchedText)) return addWallDays(day, -7);
-  return addWallMonths(day, HAS_MONTH.test(matchedText) ? -12 : -1);
 }
 
 /** The days that a question names, if it names any: from today on, unless it asks for the past. */
