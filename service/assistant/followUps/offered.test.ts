@@ -181,3 +181,11 @@ test('a card and the question of what to change in it are closed together', asyn
   expect(closed?.status).toBe('CANCELED');
   expect(closed).not.toHaveProperty('resolution');
 });
+
+test('«да» to what somebody has deleted meanwhile isn’t answered with «Готово»', async () => {
+  await chat.act((await propose('Цирк завтра в 12')).id, { action: 'confirm' });
+  const [circus] = await planned();
+  await chat.ask('Перенеси цирк на субботу');
+  await chat.call(`DELETE ${FAMILY}/events/${circus?.id}`);
+  expect((await chat.ask('да')).payload).toMatchObject({ text: 'Поздно: этого уже нет.' });
+});

@@ -81,7 +81,8 @@ export function decide(service: Service, heard: Heard): Reply | null {
   });
   const reply = sayText(heard.messageId, [...new Set(texts)].join(' '));
   const { type, payload } = row.entry;
-  const memo = type === 'card' ? { decided: payload.records[0]?.title } : { edited: row.id };
+  const edited = { edited: row.id, isOneOfMany: texts.length > 1 };
+  const memo = type === 'card' ? { decided: payload.records[0]?.title } : edited;
   return { ...reply, ...(agrees && { memo }) };
 }
 
@@ -121,6 +122,6 @@ function decideEdit(press: Press, isYes: boolean, { candidates, bulk }: EditOffe
   }
   const [{ eventId, seriesId } = {}, another] = candidates;
   if (!bulk && (seriesId || another)) return 'Выбери, что именно, — нажми на кнопку.';
-  press(bulk ? { action: 'edit_apply_all' } : { action: 'edit_apply', eventId });
-  return 'Готово.';
+  const result = press(bulk ? { action: 'edit_apply_all' } : { action: 'edit_apply', eventId });
+  return result === 'applied' ? 'Готово.' : 'Поздно: этого уже нет.';
 }

@@ -109,7 +109,8 @@ export function takeBack(
   if (!isUndone) return sayText(heard.messageId, TOO_LATE);
   // It has to be clear what is meant if something else was said since, or done with it.
   const [before, latest] = saidBefore(service, heard).slice(-2);
-  const isClear = (latest ?? before)?.id === last.id && !isSameAnswer(before, last);
+  const isOneOfMany = last.memo.isOneOfMany || isSameAnswer(before, last);
+  const isClear = (latest ?? before)?.id === last.id && !isOneOfMany;
   const titles = isClear ? [] : titlesOf(row);
   const text = titles.length > 0 ? `${done}: ${inQuotes(titles)}.` : `${done}.`;
   return { ...sayText(heard.messageId, text), memo: { undone: [last.id, row.id], done } };
