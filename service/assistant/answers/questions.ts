@@ -2,7 +2,7 @@ import { asksForPlans } from '@/contracts/rules/phrase/asksForPlans';
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
-import { type Heard, peopleIn, whenIn } from '../words/heard';
+import { type Heard, isMember, peopleIn, whenIn } from '../words/heard';
 import { daysAsked } from './daysAsked';
 
 // How a question is worded, and what it is about.
@@ -34,12 +34,10 @@ function withoutDays(heard: Heard): string {
   return pieces.reduce((text, piece) => text.replace(piece, ' '), heard.norm);
 }
 
-const isName = (word: string, heard: Heard) => peopleIn({ ...heard, norm: word }).length > 0;
-
 /** The words that name the question's subject. Days and people's names don't count. */
 export function subjectOf(heard: Heard): string {
   return wordsOf(withoutDays(heard).replace(ASKING_WORDS, ' '))
-    .filter((word) => word.length > 2 && !isName(word, heard))
+    .filter((word) => word.length > 2 && !isMember(word, heard))
     .join(' ');
 }
 
@@ -76,7 +74,7 @@ const SAYS_FREE = /^(?:[а-я]+ ){0,2}свобод(?:ен|н[аоы])(?: или 
 /** «Вторник что у нас», «я завтра свободна», but not «завтра что-нибудь испечь» */
 function asksLater(heard: Heard): boolean {
   const words = wordsOf(withoutDays(heard));
-  const rest = words.filter((word) => !isName(word, heard)).join(' ');
+  const rest = words.filter((word) => !isMember(word, heard)).join(' ');
   if (SAYS_FREE.test(rest) || ASKS_LAST.test(rest)) return true;
   return ASKS_AFTER_DAY.test(rest) && !words.some(isInfinitive);
 }

@@ -3,7 +3,7 @@ import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
-import { type Heard, peopleIn, withoutNames } from '../words/heard';
+import { type Heard, isMember, peopleIn, withoutNames } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
@@ -34,8 +34,7 @@ function leavingIn(heard: Heard): Leaving | null {
   const { me, norm, family } = heard;
   if (norm.endsWith('?')) return null;
   const [, whom = '', what = ''] = TAKE_OFF.exec(norm) ?? [];
-  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
-  if (whom && wordsOf(whom).every((word) => word === 'и' || isPerson(word))) {
+  if (whom && wordsOf(whom).every((word) => word === 'и' || isMember(word, heard))) {
     return { away: peopleIn({ ...heard, norm: whom }), name: what, isOrder: true };
   }
   const clause = clausesIn(norm).find(staysAway);

@@ -61,6 +61,10 @@ export const leaveOut = (text: string, pieces: string[]): string =>
 /** «у Лёвы», «маме»: members named in any case, by alias or by the first word of their name. */
 export const peopleIn = (heard: Heard): MemberRow[] => membersIn(heard).named;
 
+/** Whether a word names somebody of the family: «Лёве», «папы». */
+export const isMember = (word: string, heard: Heard): boolean =>
+  peopleIn(saying(word, heard)).length > 0;
+
 const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь', 'тоже'];
 
 /**
@@ -68,8 +72,7 @@ const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 
  */
 export function peopleAlone(heard: Heard, norm: string): MemberRow[] {
   if (/^(?:мне|я сама?)$/.test(norm)) return [heard.me];
-  const isAboutPeople = (word: string) =>
-    ABOUT_PEOPLE.includes(word) || peopleIn({ ...heard, norm: word }).length > 0;
+  const isAboutPeople = (word: string) => ABOUT_PEOPLE.includes(word) || isMember(word, heard);
   return wordsOf(norm).every(isAboutPeople) ? peopleIn({ ...heard, norm }) : [];
 }
 
@@ -128,10 +131,8 @@ export function hasSubject(rest: string, heard: Heard): boolean {
 }
 
 /** The words that say more than «наверное», and name no member. */
-export function tellingWords(rest: string, heard: Heard): string[] {
-  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
-  return wordsOf(rest).filter((word) => !FILLING.has(word) && !isPerson(word));
-}
+export const tellingWords = (rest: string, heard: Heard): string[] =>
+  wordsOf(rest).filter((word) => !FILLING.has(word) && !isMember(word, heard));
 
 /** The phrase's day and time. A moment that doesn't exist counts as not named. */
 export function whenIn(text: string, { now, timeZone }: Heard) {

@@ -8,7 +8,7 @@ import { besideWish } from '@/contracts/rules/phrase/secret/isSecret';
 import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
-import { asTitle, calledIn, type Heard, peopleIn, saying } from './heard';
+import { asTitle, calledIn, type Heard, isMember, saying } from './heard';
 
 // Details after a comma: «…, место: школа, на два часа, напомни накануне».
 
@@ -79,10 +79,11 @@ const AROUND_A_SECRET = new Set('это а и но ой только пожал�
 export function onlyHides(said: string, heard: Heard): boolean {
   const family = calledIn(heard);
   const { text, isPrivate } = readPrivacy(said, family);
-  const isMember = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
   const beside = besideWish(normalizePhrase(said), family);
   // «Костя не видит», «Вадиму ни слова»
-  const isWish = beside?.every(isMember) || /^[а-я]+[еуюм]$/.test(beside?.join(' ') ?? '');
+  const isWish =
+    beside?.every((word) => isMember(word, heard)) ||
+    /^[а-я]+[еуюм]$/.test(beside?.join(' ') ?? '');
   return isWish || (isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word)));
 }
 

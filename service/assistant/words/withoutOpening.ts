@@ -2,7 +2,7 @@ import { plansAskedIn } from '@/contracts/rules/phrase/asksForPlans';
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { withoutRelay } from '@/contracts/rules/phrase/people/relay';
-import { calledIn, type Heard, peopleIn, saying } from './heard';
+import { calledIn, type Heard, isMember, saying } from './heard';
 
 /** An example that was copied with its quotes. */
 const QUOTED = /^[«"]([^«»"]+)[»"]$/;
@@ -56,14 +56,13 @@ function withReasonApart(text: string): string {
 
 /** «Тамиро, что завтра?» asks the same as «что завтра?». */
 export function withoutOpening(heard: Heard): Heard {
-  const isMember = (word: string) => peopleIn({ ...heard, norm: normalizePhrase(word) }).length > 0;
   const said = heard.text
     .replace(QUOTED, '$1')
     .replace(OPENING, '')
     .replace(IF_YOU_CAN, '')
     .replace(PLEASE, ' ')
     .replace(WRITE_LAST, '$2 $1')
-    .replace(I_HAVE, (words, whom) => (whom && !isMember(whom) ? words : ''))
+    .replace(I_HAVE, (words, whom) => (whom && !isMember(whom, heard) ? words : ''))
     .replace(SET_REMINDER, 'напомни ')
     .replace(PUT_DOWN, '$2 $1 ');
   // «Напомни, что у нас в среду» is no reminder.
