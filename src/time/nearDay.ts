@@ -1,4 +1,4 @@
-import { asUtc, dateOf, MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import { daysBetween } from '@/contracts/rules/zonedTime';
 import type { WallDate } from './wallDate';
 
 const WORDS = {
@@ -14,8 +14,7 @@ const FROM_YESTERDAY: readonly NearDay[] = ['yesterday', 'today', 'tomorrow', 'd
 
 /** The day as seen from `today`. Null before yesterday and after the day after tomorrow. */
 export function nearDay(day: WallDate, today: WallDate): NearDay | null {
-  const ahead = (asUtc(dateOf(day)) - asUtc(dateOf(today))) / MS_PER_DAY;
-  return FROM_YESTERDAY[ahead + 1] ?? null;
+  return FROM_YESTERDAY[daysBetween(today, day) + 1] ?? null;
 }
 
 /** «сегодня», «завтра», or null if the day is none of `choices`. */

@@ -4,14 +4,7 @@ import { addWallMonths } from '@/contracts/rules/phrase/day/shift';
 import { SOMEWHEN, speaksOfUnreadDay } from '@/contracts/rules/phrase/day/unreadDay';
 import { ANY_WEEKDAY, WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { AMOUNT, amountValue, wholeWords } from '@/contracts/rules/phrase/language/words';
-import {
-  addWallDays,
-  asUtc,
-  dateOf,
-  getZonedParts,
-  MS_PER_DAY,
-  mondayFirst,
-} from '@/contracts/rules/zonedTime';
+import { addWallDays, daysBetween, getZonedParts, mondayFirst } from '@/contracts/rules/zonedTime';
 import { type Heard, whenIn } from '../words/heard';
 import {
   type Asked,
@@ -51,11 +44,9 @@ const DAYS_AFTER = 30;
 /** The first form that fits wins. */
 const FORMS: Form[] = [
   // «с 3 по 8 января», «сегодня и завтра», «пт–вс»
-  form(`(${DAY}|\\d{1,2})(?:${JOINT}(${DAY}|${LAST_NUMBER}))+`, (match, asked) => {
-    const isPair = PAIR.test(match[0]);
-    const days = isPair ? twoDays(match, asked) : daysBetween(match, asked);
-    return days && { ...days, isPair };
-  }),
+  form(`(${DAY}|\\d{1,2})(?:${JOINT}(${DAY}|${LAST_NUMBER}))+`, (match, asked) =>
+    PAIR.test(match[0]) ? twoDays(match, asked) : fromTo(match, asked),
+  ),
   // Even on a Sunday, «до выходных» means the next ones, and «после выходных» the week that comes.
   form('до (?:этих )?выходных', (_, { today }) => ({
     first: today,
@@ -130,7 +121,7 @@ function form(
   };
 }
 
-function daysBetween([, from = '', to = '']: RegExpExecArray, asked: Asked): Days | null {
+function fromTo([, from = '', to = '']: RegExpExecArray, asked: Asked): Days | null {
   const end = daysNamed(/^\d+$/.test(to) ? `${to} числа` : to, asked);
   if (!end) return null;
   const { last } = end;
@@ -148,13 +139,11 @@ function daysBetween([, from = '', to = '']: RegExpExecArray, asked: Asked): Day
 }
 
 /** Asked on Thursday, «в среду и в пятницу» begins with Friday. */
-function twoDays([, one = '', other = '']: RegExpExecArray, asked: Asked): Days | null {
-  const [first, last] = [daysNamed(one, asked), daysNamed(other, asked)];
-  if (!first || !last) return null;
-  const isTurned = isBefore(last.first, first.first);
-  return isTurned
-    ? { first: last.first, last: first.last }
-    : { first: first.first, last: last.last };
+function twoDays([, one = '', other = '']: RegExpExecArray, asked: Asked) {
+  const [first, last] = [one, other]
+    .flatMap((day) => daysNamed(day, asked) ?? [])
+    .sort((a, b) => daysBetween(b.first, a.first));
+  return first && last ? { first: first.first, last: last.last, isPair: true } : null;
 }
 
 /** The days that a question names, if it names any: from today on, unless it asks for the past. */
@@ -166,17 +155,12 @@ export function daysAsked(heard: Heard): (Span & { said: string[] }) | null {
   for (const read of FORMS) {
     const { first, last, isPair, said = [] } = read(asked) ?? {};
     if (!first || !last) continue;
-    const goesOn = !isBefore(last, today) && !isBefore(today, first);
-    const days = !goesOn
-      ? { first, last }
-      : isOver
-        ? { first, last: today }
-        : { first: today, last };
-    const count = (asUtc(dateOf(days.last)) - asUtc(dateOf(days.first))) / MS_PER_DAY + 1;
+    const hasBegun = !isBefore(last, today) && !isBefore(today, first);
+    const from = hasBegun && !isOver ? today : first;
+    const count = daysBetween(from, hasBegun && isOver ? today : last) + 1;
     if (count < 1) return null;
-    const between = isPair && count > 2;
-    const except = between ? daysFrom(addWallDays(days.first, 1), count - 2, heard) : undefined;
-    return { ...daysFrom(days.first, count, heard), except, said };
+    const except = isPair ? daysFrom(addWallDays(from, 1), count - 2, heard) : undefined;
+    return { ...daysFrom(from, count, heard), except, said };
   }
   return null;
 }

@@ -4,8 +4,7 @@ import { ANY_WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import {
   addWallDays,
-  asUtc,
-  dateOf,
+  daysBetween,
   getZonedParts,
   type WallDate,
   wallWeekday,
@@ -30,8 +29,7 @@ export const daysOn = (first: WallDate, more: number): Days => ({
   first,
   last: addWallDays(first, more),
 });
-export const isBefore = (one: WallDate, other: WallDate) =>
-  asUtc(dateOf(one)) < asUtc(dateOf(other));
+export const isBefore = (one: WallDate, other: WallDate) => daysBetween(one, other) > 0;
 
 /** «пятницы», «8 января», «выходных», «апреля» */
 export const daysNamed = (words: string, asked: Asked): Days | null =>

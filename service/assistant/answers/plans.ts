@@ -7,7 +7,6 @@ import {
   findZonedTime,
   getZonedParts,
   MS_PER_DAY,
-  mondayFirst,
   nextDayStartOf,
   type WallDate,
 } from '@/contracts/rules/zonedTime';
@@ -17,7 +16,7 @@ import type { EventRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
 
-// The calendar for answering questions: which period is meant, what is planned, and what is free.
+// The calendar for answering questions: what is planned, and what is free.
 
 /** `except`: «в среду и в пятницу» leaves out Thursday. */
 export type Span = { from: number; to: number; except?: Span };
@@ -45,13 +44,6 @@ export function touches({ from, to, except }: Span, { startsAt, endsAt }: DatedR
 export function daysFrom(first: WallDate, count: number, { now, timeZone }: Heard): Span {
   const startOf = (day: WallDate) => dayStart(day, timeZone)?.getTime() ?? now.getTime();
   return { from: startOf(first), to: startOf(addWallDays(first, count)) };
-}
-
-export const THIS_WEEK = wholeWords('на (?:этой )?неделе');
-
-export function restOfWeek(heard: Heard): Span {
-  const today = getZonedParts(heard.now, heard.timeZone);
-  return daysFrom(today, 7 - mondayFirst(today.weekday), heard);
 }
 
 const DAY_PARTS = [

@@ -1,9 +1,13 @@
-import { parseWhenPeriod, type WhenPeriod } from '@/contracts/rules/phrase/day/period';
+import { parseWhenPeriod, startOf, type WhenPeriod } from '@/contracts/rules/phrase/day/period';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
-import { getZonedParts, nextDayStartOf } from '@/contracts/rules/zonedTime';
+import {
+  addWallDays,
+  getZonedParts,
+  mondayFirst,
+  nextDayStartOf,
+} from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import { restOfWeek, THIS_WEEK } from '../answers/plans';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { isReportOf, isSameWord } from '../words/sameWord';
 import type { OpenRecord } from './candidates';
@@ -91,10 +95,13 @@ function untilIn(words: string, { startsAt, fragments }: ParsedWhen, { now, time
   return until && { text: fragments[0] ?? '', from: now, to };
 }
 
-function thisWeekIn(words: string, heard: Heard): WhenPeriod | null {
+const THIS_WEEK = wholeWords('на (?:этой )?неделе');
+
+function thisWeekIn(words: string, { now, timeZone }: Heard): WhenPeriod | null {
   const [text] = THIS_WEEK.exec(normalizePhrase(words)) ?? [];
-  const week = text && restOfWeek(heard);
-  return week ? { text, from: new Date(week.from), to: new Date(week.to) } : null;
+  const today = getZonedParts(now, timeZone);
+  const monday = addWallDays(today, 7 - mondayFirst(today.weekday));
+  return text ? { text, from: startOf(today, timeZone), to: startOf(monday, timeZone) } : null;
 }
 
 /** «Всё у меня», «все мои задачи» */

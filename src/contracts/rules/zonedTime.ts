@@ -111,6 +111,10 @@ export function addWallDays({ year, month, day }: WallDate, days: number): WallD
   };
 }
 
+/** Below zero if the second day is earlier. */
+export const daysBetween = (one: WallDate, other: WallDate): number =>
+  (asUtc(dateOf(other)) - asUtc(dateOf(one))) / MS_PER_DAY;
+
 export const isValidCalendarDate = ({ year, month, day }: WallDate): boolean =>
   month >= 1 && month <= 12 && day >= 1 && day <= daysInMonth(year, month);
 

@@ -1,7 +1,7 @@
 import { DEFAULT_DAY_REMINDER_MINUTE, MAX_REMINDER_AT_DAYS_BEFORE } from '../../../constants';
 import { decodeReminder, type ReminderValue, reminderAtCode } from '../../../reminders';
 import { parseReminderOffsetsMin } from '../../reminderPhrase';
-import { asUtc, type Instant, MS_PER_DAY } from '../../zonedTime';
+import { daysBetween, type Instant } from '../../zonedTime';
 import { MONTH } from '../day/dayWords';
 import { WEEKDAY } from '../day/weekdays';
 import { normalizePhrase, wholeWords } from '../language/words';
@@ -97,7 +97,7 @@ function beforeStart(value: ReminderValue, { time }: DatedPhrase): ReminderValue
 /** «Сдать отчёт в пятницу, напомни в четверг» */
 function reminderOnDay(said: DatedPhrase | null, { day }: DatedPhrase): ReminderValue | null {
   if (!said || said.what) return null;
-  const daysBefore = (asUtc(day) - asUtc(said.day)) / MS_PER_DAY;
+  const daysBefore = daysBetween(said.day, day);
   if (daysBefore < 0 || daysBefore > MAX_REMINDER_AT_DAYS_BEFORE) return null;
   const { time } = said;
   return reminderAtCode(
