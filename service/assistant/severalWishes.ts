@@ -41,8 +41,10 @@ export function wishesIn(service: Service, heard: Heard): Heard[] {
     const part = { text, isWish: isWish(service, saying(text, heard)) };
     const last = parts.at(-1);
     if (!last || (part.isWish && last.isWish)) parts.push(part);
-    else
-      parts.splice(-1, 1, { text: last.text + joint + text, isWish: last.isWish || part.isWish });
+    else {
+      last.text += joint + text;
+      last.isWish ||= part.isWish;
+    }
   }
   const wishes = parts.map(({ text }) => saying(text, heard));
   // Several new records share a card.

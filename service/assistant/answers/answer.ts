@@ -3,13 +3,13 @@ import { joinAnd } from '@/contracts/rules/joinAnd';
 import { pluralRu } from '@/contracts/rules/plural';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
-import type { Heard } from '../words/heard';
+import { type Heard, saying } from '../words/heard';
 import { notice, type Reply, sayList, sayText } from '../words/reply';
 import { type AskedMemo, askedAgain } from './askedAgain';
 import { daysAsked, namesUnreadDays } from './daysAsked';
 import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
 import { dayPartIn, type Span } from './plans';
-import { isQuestion, peopleAsked, subjectOf } from './questions';
+import { asksSomething, isQuestion, peopleAsked, subjectOf } from './questions';
 import { recall } from './recalling';
 
 const HORIZON_MS = 2 * 365 * MS_PER_DAY;
@@ -17,13 +17,11 @@ const HORIZON_MS = 2 * 365 * MS_PER_DAY;
 /** «код домофона» asks for it. With a value it would be a note. */
 const KEYWORD = /^(?:код|пароль|размер|номер|адрес)[^\d:—–-]+$/;
 
-const ASKED_FIRST =
-  /^[^?,.;!]*(?<![а-я])(?:кто|когда|где|куда|во сколько|свобод[а-я]+)\s[^?]*\?(?=\s)/;
-
 /** «Кто свободен в среду? Надо Лизу забрать»: leaves out the reason. */
 function withoutReason(heard: Heard): Heard {
-  const [norm] = ASKED_FIRST.exec(heard.norm) ?? [];
-  return norm ? { ...heard, norm, text: heard.text.slice(0, norm.length) } : heard;
+  const [question = ''] = /^[^?]+\?(?=\s)/.exec(heard.text) ?? [];
+  const asked = saying(question, heard);
+  return asksSomething(asked.norm) ? asked : heard;
 }
 
 const inLines = (texts: string[]) => texts.join('\n');
