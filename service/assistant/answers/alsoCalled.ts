@@ -14,8 +14,7 @@ const ALSO_CALLED: [title: RegExp, names: string][] = [
 ];
 
 /** A title with what else people call it: «когда врач?» finds «Педиатр». */
-export const withOtherNames = (title: string): string =>
-  ALSO_CALLED.filter(([words]) => words.test(normalizePhrase(title))).reduce(
-    (text, [, names]) => `${text} ${names}`,
-    title,
-  );
+export function withOtherNames(title: string): string {
+  const fitting = ALSO_CALLED.filter(([words]) => words.test(normalizePhrase(title)));
+  return [title, ...fitting.map(([, names]) => names)].join(' ');
+}

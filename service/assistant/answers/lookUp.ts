@@ -33,13 +33,14 @@ const ASKS_WHO = wholeWords('кто');
 
 export function lookUp(service: Service, heard: Heard, days: Span | null, subject: string): Found {
   const { norm, now } = heard;
-  const ahead = (count: number) => ({
-    from: now.getTime(),
-    to: now.getTime() + count * MS_PER_DAY,
+  const around = (daysBack: number, daysAhead: number) => ({
+    from: now.getTime() - daysBack * MS_PER_DAY,
+    to: now.getTime() + daysAhead * MS_PER_DAY,
   });
   if (IS_FREE.test(norm)) {
-    const span = days ?? ahead(7);
-    // At ten in the evening no free time is left to offer, but not because the day is full.
+    const span = days ?? around(0, 7);
+    // At ten in the evening no free time is left to offer, although the day may not be full: the
+    // records are listed instead.
     if (hoursIn(span, heard).length > 0) return freeTime(service, heard, span);
   }
   const notes = notesOn(service, heard, subject);
@@ -47,8 +48,7 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
 
   const isSearch = subject !== '' && (!days || ASKS_WHEN.test(norm));
   const isOver = IS_OVER.test(norm);
-  const lastYear = { from: now.getTime() - 365 * MS_PER_DAY, to: now.getTime() };
-  const span = days ?? (isSearch && isOver ? lastYear : ahead(isSearch ? 365 : 60));
+  const span = days ?? (isSearch && isOver ? around(365, 0) : around(0, isSearch ? 365 : 60));
   // «Когда забрать заказ?» may be about an overdue task.
   const isLate = ({ recordType, startsAt }: DatedRow) =>
     isSearch && !days && recordType === 'TASK' && Date.parse(startsAt) < span.from;

@@ -29,7 +29,9 @@ export function tellTasks(service: Service, heard: Heard): Reply | null {
   const norm = heard.norm.replace(OF_WHOM, '');
   if (ASKED_DONE.test(norm)) return tellDone(service, heard);
   const isLate = ASKED_LATE.test(norm);
-  if ((!isLate && !ASKED.test(norm)) || daysAsked(heard)) return tellWhetherDone(service, heard);
+  const isAsked = isLate || ASKED.test(norm);
+  // «Какие задачи на завтра?» is answered from the calendar.
+  if (!isAsked || daysAsked(heard)) return tellWhetherDone(service, heard);
   const tasks = tasksAsked(service, heard)
     .filter((row) => !row.completedAt && (!isLate || isOverdue(row, heard)))
     .map((row) => lineOf(row, timeZone));

@@ -18,8 +18,8 @@ export const BROUGHT_BACK = 'Вернул как было';
 const RECENT = 3;
 
 /**
- * The assistant's messages that the same word may mean when it is said again: those whose change was
- * taken back are left out. But «верни» after «отмени» wants the change itself back, so there are none.
+ * The assistant's messages without those that were taken back already: a second «отмени» is about
+ * the change before. But «верни», said right after «отмени», doesn't ask to undo anything else.
  */
 function notUndone(service: Service, heard: Heard, done: string): SaidRow[] {
   const said = saidBefore(service, heard);

@@ -4,7 +4,7 @@ import type { Called } from './people';
 /** «Моя мама», said by an adult, isn't the member whom the family calls «мама». */
 const OWN_PARENTS = wholeWords('мо(?:я|ей|ю|й|его|ему|им|ем) (?:мам|пап|бабуш|дедуш)[а-я]*', 'g');
 
-/** Nor is a grandmother's «сын» the boy whom the family calls so. */
+/** A grandmother's «сын» is her own, and not the boy whom the parents call so. */
 const OWN_CHILDREN = wholeWords('(?:сын|доч)[а-я]*', 'g');
 
 /** The phrase without the adult's own relatives, whom the family calls otherwise. */
