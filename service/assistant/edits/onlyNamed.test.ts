@@ -25,10 +25,13 @@ async function everything(): Promise<Map<string, string>> {
   return new Map(rows.filter(({ id }) => id).map((row) => [row.id, JSON.stringify(row)]));
 }
 
-/** The names of what a message has changed, added or removed. */
+/** The names of what was changed, added or removed by «one message → and another». */
 async function changedBy(said: string, who = demo.anna) {
   const before = await everything();
-  const reply = await who.ask(said);
+  const messages = said.split(' → ');
+  const last = messages.pop() ?? '';
+  for (const one of messages) await who.ask(one);
+  const reply = await who.ask(last);
   const after = await everything();
   const ids = new Set([...before.keys(), ...after.keys()]);
   const changed = [...ids].filter((id) => before.get(id) !== after.get(id));
@@ -226,23 +229,6 @@ test.each(['отмени', 'ой, верни как было'])('«%s» undoes a
 });
 
 test.each([
-  ['Удали заметку про домофон', 'хотя не оставь пригодится'],
-  ['Утренник отменяется', 'ой нет, не отменяй, это в другом саду'],
-  ['Купила хлеб', 'стоп, верни обратно'],
-  ['Удали заметку про домофон', 'стой, она нужна'],
-  ['Утренник отменили', 'нет, всё-таки идём'],
-  ['Утренник отменили', 'ой, не то'],
-  ['Лиза полила цветы', 'ой нет, не полила'],
-  ['Купить сметану', 'а не, не надо, есть дома'],
-  ['Стоматолога отменили', 'а нет, будет'],
-])('after «%s», «%s» leaves everything as it was before', async (said, thought) => {
-  const before = [...(await everything()).keys()];
-  await demo.anna.ask(said);
-  await demo.anna.ask(thought);
-  expect([...(await everything()).keys()].sort()).toEqual(before.sort());
-});
-
-test.each([
   [['Папа не сможет забрать Лизу', 'я заберу']],
   [['Папа не сможет забрать Лизу', 'Анна']],
   [['Папа не сможет забрать Лизу, я заберу']],
@@ -271,22 +257,18 @@ test.each([
 });
 
 test.each([
-  ['Стоматолога отменили', 'ой, не его, а собрание', ['Родительское собрание']],
-  ['Купила молоко', 'нет, хлеб', ['Хлеб']],
-  ['Купи сметану', 'нет, масло', ['Масло']],
-])('after «%s», «%s» only leaves %j changed', async (said, correction, names) => {
-  const before = await everything();
-  await demo.anna.ask(said);
-  await demo.anna.ask(correction);
-  const changed = [...(await everything())].filter(([id, row]) => {
-    const { updatedAt: _, ...now } = JSON.parse(row);
-    const { updatedAt: __, ...was } = JSON.parse(before.get(id) ?? '{}');
-    return JSON.stringify(now) !== JSON.stringify(was);
-  });
-  expect(changed.map(([, row]) => JSON.parse(row).title)).toEqual(names);
-});
-
-test.each([
+  ['Удали заметку про домофон → хотя не оставь пригодится', []],
+  ['Утренник отменяется → ой нет, не отменяй, это в другом саду', []],
+  ['Купила хлеб → стоп, верни обратно', []],
+  ['Удали заметку про домофон → стой, она нужна', []],
+  ['Утренник отменили → нет, всё-таки идём', []],
+  ['Утренник отменили → ой, не то', []],
+  ['Лиза полила цветы → ой нет, не полила', []],
+  ['Купить сметану → а не, не надо, есть дома', []],
+  ['Стоматолога отменили → а нет, будет', []],
+  ['Стоматолога отменили → ой, не его, а собрание', ['Родительское собрание']],
+  ['Купила молоко → нет, хлеб', ['Хлеб']],
+  ['Купи сметану → нет, масло', ['Масло']],
   ['Стоматолога перенесли на пятницу → Стоматолог отменился → верни → верни', []],
   ['Утренник отменяется → Купила хлеб → отмени → отмени', []],
   ['Утренник отменяется → Что завтра? → верни', []],
@@ -299,12 +281,7 @@ test.each([
   ['Стоматолога перенесли на пятницу → Утренник отменяется → отмени → верни', ['Стоматолог']],
   ['Напомни завтра в 9 позвонить бабушке → нет, в 10 → отмени → отмени', []],
 ])('after «%s», only %j is changed', async (said, titles) => {
-  const before = await everything();
-  for (const one of said.split(' → ')) await demo.anna.ask(one);
-  const after = await everything();
-  const changed = [...after].filter(([id, row]) => before.get(id) !== row);
-  expect(changed.map(([, row]) => JSON.parse(row).title)).toEqual(titles);
-  expect(after.size).toBe(before.size);
+  expect((await changedBy(said)).names).toEqual(titles);
 });
 
 test('«отмени» refers to the lesson of the previous question', async () => {
