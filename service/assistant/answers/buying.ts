@@ -61,7 +61,7 @@ function bareList(heard: Heard) {
     );
   const clauses = clausesIn(text).map((clause) => goodsIn(clause.replace(MORE, ''), heard));
   const inClauses = clauses.every(Boolean) ? clauses.join(', ') : null;
-  return goodsIn(text, heard) ?? inClauses ?? thingToBuy({ ...heard, text });
+  return goodsIn(text, heard) ?? inClauses ?? thingToBuy(saying(text, heard));
 }
 
 function goodsIn(said: string, heard: Heard) {

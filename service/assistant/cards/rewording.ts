@@ -172,7 +172,7 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
     };
   }
   const isLastDay = record.recurrence !== null && /^до\s/i.test(rest);
-  if (isLastDay) return withAnswer(record, 'seriesUntil', { ...heard, text: rest });
+  if (isLastDay) return withAnswer(record, 'seriesUntil', saying(rest, heard));
   const when = whenCorrected(rest, record, heard);
   const norm = normalizePhrase(leaveOut(rest, when?.fragments ?? []));
   const named = peopleAlone(heard, norm);

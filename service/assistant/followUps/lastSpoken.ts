@@ -18,21 +18,13 @@ const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
 const ALL_OF_IT = /^((?:отмени|удали|перенеси)(?:те)?\sвс[её])([\s.!]*$|,?\s(?:на|кроме)\s.+)/is;
 const RECENT = 3;
 
-/** «отмени», «перенеси на 15», and «на пятницу» after the question «На когда перенести?» */
+/** «отмени», «перенеси на 15», «отмени всё» */
 export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   const said = saidBefore(service, heard).slice(-RECENT);
   const last = said.at(-1);
-  if (last?.memo.toMove && /^(?:на|в)\s/i.test(heard.text) && whenIn(heard.text, heard)) {
-    return editExisting(service, { ...heard, text: `перенеси ${last.memo.toMove} ${heard.text}` });
-  }
-  const asked = last?.memo.order ? editExisting(service, withOrder(heard, last.memo)) : null;
-  if (asked?.delivery.type === 'edit_offer') return asked;
-  const [, all, rest] = ALL_OF_IT.exec(heard.text) ?? [];
-  if (all && last?.entry.type === 'answer') {
-    const day = dayAsked(service, last.entry.payload.messageId, heard);
-    if (!day) return sayText(heard.messageId, `За какой день? Например: «${all} завтра».`);
-    return editExisting(service, saying(`${all} ${day}${rest}`, heard));
-  }
+  const complete =
+    last && (completeOrder(service, heard, last) ?? orderAboutDay(service, heard, last));
+  if (complete) return complete;
   if (asksBack(heard.norm)) return bringBack(service, heard);
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
   if (!order) return last ? thinkAgain(service, heard, last) : null;
@@ -41,23 +33,31 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   const undone = !to.trim() && !MOVE.test(order) ? undoLast(service, heard) : null;
   if (undone) return undone;
   const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
-  if (name) return editExisting(service, { ...heard, text: `${order} ${name}${to}` });
+  if (name) return editExisting(service, saying(`${order} ${name}${to}`, heard));
   const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
   return { ...question, memo: { order, to } };
 }
 
-/** «Отмени всё», said after «Что завтра?», is about tomorrow. */
-function dayAsked({ store }: Service, messageId: string, heard: Heard): string | undefined {
-  const question = store.chat.get(messageId)?.entry;
-  const when = question?.kind === 'user' ? whenIn(question.text, heard) : null;
-  return when?.hasDate ? when.fragments[0] : undefined;
+/** «На пятницу», said to «На когда перенести?», and «стоматолога», said to «Что именно?» */
+function completeOrder(service: Service, heard: Heard, { memo }: SaidRow): Reply | null {
+  const { toMove, order, to } = memo;
+  if (toMove && /^(?:на|в)\s/i.test(heard.text) && whenIn(heard.text, heard)) {
+    return editExisting(service, saying(`перенеси ${toMove} ${heard.text}`, heard));
+  }
+  if (!order) return null;
+  const reply = editExisting(service, saying(`${order} ${heard.text}${to}`, heard));
+  return reply?.delivery.type === 'edit_offer' ? reply : null;
 }
 
-/** «Перенеси на час позже» → «Что именно?» → «стоматолога» */
-const withOrder = (heard: Heard, { order, to }: SaidRow['memo']): Heard => ({
-  ...heard,
-  text: `${order} ${heard.text}${to}`,
-});
+/** «Отмени всё», said after «Что завтра?», is about tomorrow. */
+function orderAboutDay(service: Service, heard: Heard, { entry }: SaidRow): Reply | null {
+  const [, all, rest] = ALL_OF_IT.exec(heard.text) ?? [];
+  if (!all || entry.type !== 'answer') return null;
+  const question = service.store.chat.get(entry.payload.messageId)?.entry;
+  const when = question?.kind === 'user' ? whenIn(question.text, heard) : null;
+  if (!when?.hasDate) return sayText(heard.messageId, `За какой день? Например: «${all} завтра».`);
+  return editExisting(service, saying(`${all} ${when.fragments[0]}${rest}`, heard));
+}
 
 /** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
@@ -68,7 +68,7 @@ function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null
   if (undone) return undone;
   const isAdded = last.memo.decided || (last.memo as CardMemo).added?.length;
   const name = isAdded && (last.memo.decided ?? subjectOf(service, last, heard));
-  return name ? editExisting(service, { ...heard, text: `отмени ${name}` }) : null;
+  return name ? editExisting(service, saying(`отмени ${name}`, heard)) : null;
 }
 
 /**

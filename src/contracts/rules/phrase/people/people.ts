@@ -98,7 +98,7 @@ function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
 export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
   const said = withoutTold(singleSpaced(normalizePhrase(text))).replace(OTHER_MEANINGS, ' ');
   const self = family.find(({ id }) => id === selfId);
-  const norm = self?.role === 'ADULT' ? withoutOwn(said, self) : said;
+  const norm = withoutOwn(said, self);
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = namesOf(family);
   const isName = (word = '') => names.has(word);

@@ -27,13 +27,15 @@ export function withoutRelay(phrase: string, family: readonly Called[]): string 
 const TO_SOMEBODY =
   /^(?:скажи|передай|сообщи)(?:те)?\s(?!мне|нам)[а-я]+(?:[еуюи]|[ая]м),?\s(?:что|чтобы?)(?![а-я])/;
 /** «Скажи маме, я дома», «напиши папе, что я задержусь» */
-const TO_FAMILY =
-  /^(?:(?:скажи|сообщи)(?:те)?|(?:передай|напиши)(?:те)?(?=\s[а-я]+,?\s(?:что|привет)(?![а-я])))\s([а-я]+)/;
+const TO_FAMILY = [
+  /^(?:скажи|сообщи)(?:те)?\s([а-я]+)/,
+  /^(?:передай|напиши)(?:те)?\s([а-я]+),?\s(?:что|привет)(?![а-я])/,
+];
 
 /** «Скажи маме, что я пришёл», but not «передай Косте ключи» */
 export function isRelay(norm: string, family: readonly Called[]): boolean {
-  const [, whom] = TO_FAMILY.exec(norm) ?? [];
-  return TO_SOMEBODY.test(norm) || (whom !== undefined && isForSomebody(whom, family));
+  const told = TO_FAMILY.flatMap((words) => words.exec(norm)?.[1] ?? []);
+  return TO_SOMEBODY.test(norm) || told.some((whom) => isForSomebody(whom, family));
 }
 
 /** «Мам, можно я пойду гулять», «можно мне на каток», but not «можно мне список покупок» */
