@@ -85,14 +85,17 @@ function applyTo(
       store.events.put(timelyRecord(service, edited));
     }
   }
-  const stepOf = (before: EventRow, isAlong: boolean): EventStep => {
-    return { table: 'events', before, after: store.events.get(before.id), isAlong };
-  };
-  const along = others
-    .filter((one) => one.id !== id)
-    .map((one) => stepOf(one, true))
-    .filter(({ before, after }) => !isDeepStrictEqual(before, after));
-  return [stepOf(event, false), ...along];
+  const steps = [event, ...others.filter((one) => one.id !== id)].map(
+    (before): EventStep => ({
+      table: 'events',
+      before,
+      after: store.events.get(before.id),
+      isAlong: before !== event,
+    }),
+  );
+  return steps.filter(
+    ({ before, after, isAlong }) => !isAlong || !isDeepStrictEqual(before, after),
+  );
 }
 
 /** Changes the records that still exist, and returns what an undo needs. */
@@ -147,6 +150,7 @@ function restoreRecord(service: Service, me: MemberRow, { before, after, isAlong
     after?.checkRequestedAt !== before.checkRequestedAt;
   if (after && wasTicked) editRecord(service, me, after, { done: false });
   const { status, seriesId } = before;
+  // A cancelled lesson may have followed its series to another hour, which it keeps.
   const hasFollowed = now && now.updatedAt !== after?.updatedAt;
   const restored = events.put(hasFollowed ? { ...now, status, seriesId } : before);
   if (!after || isAlong) return;
