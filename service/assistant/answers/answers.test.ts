@@ -176,6 +176,11 @@ describe('purchases and kits', () => {
     await konstantin.call(`PATCH ${FAMILY}/purchases/${id}`, { details: '3 л' });
     expect((await anna.act(last.id, { action: 'undo' })).result).toBe('already_done');
     expect(await milk()).toEqual(['3 л']);
+
+    // The milk was listed before, and the cream is bought: nothing is left to undo.
+    const both = await anna.ask('Купить молоко и сметану');
+    await konstantin.ask('Купил сметану');
+    expect((await anna.act(both.id, { action: 'undo' })).result).toBe('already_done');
   });
 
   test('a purchase for a private record is private, too', async () => {

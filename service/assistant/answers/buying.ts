@@ -137,15 +137,20 @@ export function buy(service: Service, heard: Heard): Reply | null {
       ...(kitOf(title) && { kit: true }),
     }),
   );
-  const added = stored.filter((one) => !one.alreadyListed).map(({ purchase }) => purchase.id);
-  const amended = stored.flatMap(({ before }) => before ?? []);
-  if (added.length + amended.length === 0 && !items.some(({ kit }) => kit)) {
+  const added = stored.filter((one) => !one.alreadyListed);
+  const amended = stored.filter((one) => one.before);
+  const written = [...added, ...amended].map(({ purchase }) => purchase);
+  if (written.length === 0 && !items.some(({ kit }) => kit)) {
     return sayText(heard.messageId, `Уже в списке: ${joinAnd(items.map(({ title }) => title))}.`);
   }
   return notice(
     heard,
     { reason: 'purchase_stored', items, ...(people && { people: Number(people) }) },
-    { purchases: added, amended, written: stored.map(({ purchase }) => purchase) },
+    {
+      purchases: added.map(({ purchase }) => purchase.id),
+      amended: amended.map(({ before }) => before),
+      written,
+    },
   );
 }
 

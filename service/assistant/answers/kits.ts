@@ -14,7 +14,7 @@ import type { Service } from '../../store/service';
 type Row = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'notice' }> };
 /**
  * `purchases`: ids of those that the notice added to the list. `amended`: those whose amount it
- * changed, as they were before. `written`: all of them, as it left them. `kit`: the one that they
+ * changed, as they were before. `written`: both, as the notice left them. `kit`: the one that they
  * replaced.
  */
 type Memo = {
