@@ -52,7 +52,7 @@ export function calendarModel(now: Date) {
     return { ...onDays, must, may: [...all, ...onDays.may] };
   }
 
-  /** Hours from 9 to 21 of which he says the contrary. */
+  /** Hours that he offers although something is planned, or leaves out although they are free. */
   function wrongHours({ days, part: [, from, to], ahead }: Plans, slots: AnswerSlot[]) {
     const today = Date.parse(`${dayKeyOfInstant(now, { timeZone })}T00:00+03:00`);
     const wrong: string[] = [];

@@ -1,8 +1,7 @@
-import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { canSee } from '../../members/visibility';
 import type { MemoryRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { type Heard, peopleIn } from '../words/heard';
+import { type Heard, peopleIn, saying } from '../words/heard';
 import { likeness, mostLike } from '../words/likeness';
 
 /** The items of the family's memory that the member can see. */
@@ -11,7 +10,7 @@ export const knownTo = ({ store }: Service, { me }: Heard) =>
 
 /** «Мария Ивановна: Учительница Лёвы», «Лёва: Аллергия на орехи» */
 function inWords({ label, text, subjectMemberId }: MemoryRow, heard: Heard) {
-  const isNamed = peopleIn({ ...heard, norm: normalizePhrase(text) }).length > 0;
+  const isNamed = peopleIn(saying(text, heard)).length > 0;
   const subject = heard.family.find(({ id }) => id === subjectMemberId && !isNamed);
   const about = label ?? subject?.profile.displayName;
   return about ? `${about}: ${text}` : text;
@@ -23,7 +22,7 @@ export function recall(service: Service, heard: Heard, subject: string) {
   const facts = knownTo(service, heard)
     .map((fact) => inWords(fact, heard))
     .filter((text) => {
-      const people = peopleIn({ ...heard, norm: normalizePhrase(text) });
+      const people = peopleIn(saying(text, heard));
       const isAboutThem = people.some((one) => asked.includes(one));
       return asked.length === 0 || isAboutThem || (subject !== '' && people.length === 0);
     });
