@@ -18,7 +18,13 @@ import { amendMemory, memorize } from './answers/remembering';
 import { setUp } from './answers/settings';
 import { tellPurchases } from './answers/shoppingList';
 import { smallTalk } from './answers/smallTalk';
-import { askAfterYes, askAgain, openQuestion, takeAnswer } from './cards/clarifying';
+import {
+  askAfterYes,
+  askAgain,
+  openQuestion,
+  type QuestionRow,
+  takeAnswer,
+} from './cards/clarifying';
 import { propose, remind } from './cards/proposals';
 import { change } from './edits/change';
 import { takeOver } from './edits/takeOver';
@@ -30,6 +36,7 @@ import { otherThing } from './followUps/otherThing';
 import { wishesIn } from './severalWishes';
 import { calledIn, type Heard, heardOf } from './words/heard';
 import { notice, type Reply, sayText, send } from './words/reply';
+import { cameAfter } from './words/saidBefore';
 import { withoutOpening } from './words/withoutOpening';
 
 /** The first rule that returns a reply wins. */
@@ -110,13 +117,16 @@ export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<Cha
   const question = isToOffer(service, aboutOffer(service, heard))
     ? undefined
     : openQuestion(service, me);
-  const clarificationOutcome = question && heard.text && takeAnswer(service, question, heard);
-  if (clarificationOutcome) {
-    setMessageStatus(service, row.id, 'ANSWERED');
-    return { clarificationAnswer: true, clarificationOutcome };
-  }
+  const clarificationOutcome = question && answerTo(service, question, heard);
+  if (clarificationOutcome) return { clarificationAnswer: true, clarificationOutcome };
   service.later(service.habits.answerDelayMs, () => answerMessage(service, row.id));
   return {};
+}
+
+function answerTo(service: Service, question: QuestionRow, heard: Heard) {
+  const outcome = heard.text ? takeAnswer(service, question, heard) : null;
+  if (outcome) setMessageStatus(service, heard.messageId, 'ANSWERED');
+  return outcome;
 }
 
 function answerMessage(service: Service, messageId: string) {
@@ -129,6 +139,10 @@ function answerMessage(service: Service, messageId: string) {
   const heard = heardOf(service, me, row);
   try {
     store.transaction(() => {
+      // «Запиши окулиста», «в пятницу в 10», sent at once: the question has come since.
+      const question = openQuestion(service, me);
+      const isNew = question && !question.memo.cardId && cameAfter(service, heard, question);
+      if (isNew && answerTo(service, question, heard)) return;
       const replies = heard.text
         ? repliesTo(service, heard)
         : [wordless(service, heard, inputType)];

@@ -10,6 +10,7 @@ import { meantRecords } from '../edits/meantRecords';
 import { type Heard, saying, whenIn } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
+import { cameAfter } from '../words/saidBefore';
 import { isSameWord } from '../words/sameWord';
 import { isToCorrect } from './corrections';
 import { lastOffer, type Offer, offeredWith } from './lastOffer';
@@ -74,6 +75,10 @@ export function decide(service: Service, heard: Heard): Reply | null {
   if (!row) return null;
   const agrees = isYes(heard, row.entry);
   if (!agrees && !isRefusal(service, heard, row.entry)) return null;
+  if (agrees && cameAfter(service, heard, row)) {
+    const text = 'Посмотри, верно ли я понял, и напиши «да» ещё раз.';
+    return { ...sayText(heard.messageId, text), memo: { isLost: true } };
+  }
   const texts = offeredWith(service, heard, row).map((offer) => {
     const press: Press = (button) => act(service, heard.me, offer, button).result;
     const { type, payload } = offer.entry;

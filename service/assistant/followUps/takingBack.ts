@@ -7,7 +7,7 @@ import { act } from '../buttons/act';
 import { type Step, undoSteps } from '../edits/applying';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
-import { type SaidRow, saidBefore } from '../words/saidBefore';
+import { messageOf, type SaidRow, saidBefore } from '../words/saidBefore';
 import { isSameWord } from '../words/sameWord';
 
 // «Отмени» and «верни», said after something was done.
@@ -119,8 +119,6 @@ export function takeBack(
 /** «Маникюр отменили, собрание перенесли на четверг» is answered twice. */
 const isSameAnswer = (one: SaidRow | undefined, { id, entry }: SaidRow): boolean =>
   one !== undefined && one.id !== id && messageOf(one.entry) === messageOf(entry);
-
-const messageOf = ({ payload }: SaidRow['entry']) => 'messageId' in payload && payload.messageId;
 
 /** The action that undoes what was done without asking. */
 function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {

@@ -1,0 +1,58 @@
+import { expect, test, vi } from 'vitest';
+import { demoOn, MONDAY } from '../testing/demoOn';
+
+const demo = demoOn(MONDAY);
+
+/** Sends the messages one after another, while Тамиро still thinks about the first. */
+async function sendAtOnce(messages: string[]) {
+  await demo.client.send('POST /_test/habits', { body: { answerDelayMs: 100 } });
+  for (const [index, text] of messages.entries()) {
+    await demo.anna.call('POST /chat/messages', {
+      externalId: `app-${index}${'0'.repeat(15)}`,
+      text,
+    });
+  }
+  await vi.waitFor(async () => {
+    const sent = (await demo.anna.history()).filter(({ kind }) => kind === 'user');
+    expect(sent.map(({ status }) => status)).not.toContain('PROCESSING');
+  });
+}
+
+/** The days of March on which the dentist and the meeting are. */
+async function planned() {
+  const range = 'from=2025-03-03T21:00:00.000Z&to=2025-03-15T21:00:00.000Z';
+  const { events } = await demo.anna.call(`GET /calendar/families/demo-family/events?${range}`);
+  const dayOf = (title: string) => {
+    const { status, startsAt } = events.find((one: { title: string }) => one.title === title);
+    return status === 'CONFIRMED' ? Number(startsAt.slice(8, 10)) : null;
+  };
+  return { dentist: dayOf('Стоматолог'), meeting: dayOf('Родительское собрание') };
+}
+
+test.each([
+  ['Собрание отменили', ['Стоматолога отменили', 'верни'], { dentist: 4, meeting: null }],
+  [
+    'Собрание перенесли на среду',
+    ['Стоматолога перенесли на четверг', 'нет, на пятницу'],
+    { dentist: 7, meeting: 5 },
+  ],
+  // «Да» can't be about an answer that Анна hasn't read, nor about an older one.
+  ['Отмени собрание', ['Отмени стоматолога', 'да'], { dentist: 4, meeting: 4 }],
+])('after «%s», %j are about the dentist, even if sent at once', async (first, then, days) => {
+  await demo.anna.ask(first);
+  await sendAtOnce(then);
+  expect(await planned()).toEqual(days);
+});
+
+test('«да» that came too early can be repeated', async () => {
+  await sendAtOnce(['Отмени стоматолога', 'да']);
+  await demo.anna.ask('да');
+  expect(await planned()).toEqual({ dentist: null, meeting: 4 });
+});
+
+test('«в 18» answers a question that has yet to come', async () => {
+  await sendAtOnce(['Встреча с классным в пятницу', 'в 18']);
+  expect((await demo.anna.history()).at(-1)).toMatchObject({
+    payload: { records: [{ title: 'Встреча с классным', startsAt: '2025-03-07T15:00:00.000Z' }] },
+  });
+});
