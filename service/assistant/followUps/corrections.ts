@@ -6,6 +6,7 @@ import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import type { CardMemo } from '../cards/cardRow';
 import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
+import type { Step } from '../edits/applying';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { mayBeDay, moveElsewhere, withOwnStart } from '../edits/moving';
@@ -13,7 +14,7 @@ import { applyAtOnce, offerOf } from '../edits/offers';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
 import { whenCorrected } from '../words/nearDay';
 import type { Reply } from '../words/reply';
-import { saidBefore } from '../words/saidBefore';
+import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { lastOffer, type Offer } from './lastOffer';
 import { subjectOf } from './lastSpoken';
 
@@ -92,7 +93,7 @@ function correctDone(service: Service, heard: Heard): Reply | null {
   // «Прививку перенесли на 3 число» → «нет, на 4»
   const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
   const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
-  const wrongMove = { undo, before: one };
+  const wrongMove = { row, before: one };
   return moveAtOnce(service, heard, one.eventId, isDay ? `${number} число` : to, wrongMove);
 }
 
@@ -105,7 +106,7 @@ function moveAtOnce(
   heard: Heard,
   id: string,
   said: string,
-  wrongMove?: { undo: () => boolean; before: EditOfferCandidate },
+  wrongMove?: { row: SaidRow; before: EditOfferCandidate },
 ): Reply | null {
   const find = () =>
     stillOpen(service, heard, ['EVENT', 'TASK']).find(({ eventId }) => eventId === id);
@@ -114,11 +115,21 @@ function moveAtOnce(
   const to = now && whenCorrected(said, (isDay && wrongMove?.before) || now, heard);
   if (!to) return null;
   const { newStartsAt } = withOwnStart(now, to, heard.timeZone);
-  wrongMove?.undo();
+  if (wrongMove) {
+    const isOldDay = Date.parse(newStartsAt ?? '') === Date.parse(wrongMove.before.startsAt ?? '');
+    const undone = isOldDay ? wrongMove.row : untold(wrongMove.row);
+    act(service, heard.me, undone, { action: 'edit_undo' });
+  }
   const meant = { found: [{ ...(find() ?? now), newStartsAt }], isExact: true, isAll: false };
   const change = { newStartsAt, hasExplicitTime: to.hasTime };
   const offer = offerOf(heard, { operation: 'RESCHEDULE', ...change }, meant);
   return offer && applyAtOnce(service, heard, offer);
+}
+
+/** The others only hear of the new day, and not that the record was back on the old one. */
+function untold(row: SaidRow): SaidRow {
+  const { steps = [] } = row.memo as { steps?: Step[] };
+  return { ...row, memo: { ...row.memo, steps: steps.map((one) => ({ ...one, isAlong: true })) } };
 }
 
 /**
