@@ -70,7 +70,10 @@ const HOLDS_BACK = wholeWords(
   'не|нет|неа|стоп|стой|постой|(?:подо|обо|по)жди(?:те)?|погоди(?:те)?|минутк?у|секунд(?:очк)?у|только|кроме|оставь',
 );
 
-/** The answers to a message, those that wait for a decision last: «да» is then about them. */
+/**
+ * The answers to a message, those that wait for a decision last: «да» is then about them. «Нет, на
+ * среду» is about the last one, so cancellations come first.
+ */
 function repliesTo(service: Service, heard: Heard): Reply[] {
   // «Нет, …» and «да, …» refer to the latest offer before anything else.
   const about = aboutOffer(service, heard);
@@ -83,13 +86,17 @@ function repliesTo(service: Service, heard: Heard): Reply[] {
     orderAboutLast(service, heard);
   if (toOffer) return [toOffer];
   const replies = wishesIn(service, withoutOpening(heard)).map((wish) => replyTo(service, wish));
-  return replies.sort((one, other) => Number(isOffer(one)) - Number(isOffer(other)));
+  const rankOf = (reply: Reply) => Number(isOffer(reply)) * 2 - Number(isCancellation(reply));
+  return replies.sort((one, other) => rankOf(one) - rankOf(other));
 }
 
 const isOffer = ({ delivery: { type, payload }, memo }: Reply) =>
   type === 'clarification' ||
   (type === 'card' && !memo?.saved) ||
   (type === 'edit_offer' && !payload.resolution);
+
+const isCancellation = ({ delivery: { type, payload } }: Reply) =>
+  type === 'edit_offer' && payload.operation === 'CANCEL';
 
 function replyTo(service: Service, heard: Heard): Reply {
   for (const rule of RULES) {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { daysPlanned } from '../testing/daysPlanned';
 import { demoOn, MONDAY } from '../testing/demoOn';
 
 const demo = demoOn(MONDAY);
@@ -18,17 +19,6 @@ async function sendAtOnce(messages: string[]) {
   });
 }
 
-/** The days of March on which the dentist and the meeting are. */
-async function planned() {
-  const range = 'from=2025-03-03T21:00:00.000Z&to=2025-03-15T21:00:00.000Z';
-  const { events } = await demo.anna.call(`GET /calendar/families/demo-family/events?${range}`);
-  const dayOf = (title: string) => {
-    const { status, startsAt } = events.find((one: { title: string }) => one.title === title);
-    return status === 'CONFIRMED' ? Number(startsAt.slice(8, 10)) : null;
-  };
-  return { dentist: dayOf('Стоматолог'), meeting: dayOf('Родительское собрание') };
-}
-
 test.each([
   ['Собрание отменили', ['Стоматолога отменили', 'верни'], { dentist: 4, meeting: null }],
   [
@@ -41,13 +31,13 @@ test.each([
 ])('after «%s», %j are about the dentist, even if sent at once', async (first, then, days) => {
   await demo.anna.ask(first);
   await sendAtOnce(then);
-  expect(await planned()).toEqual(days);
+  expect(await daysPlanned(demo.anna)).toEqual(days);
 });
 
 test('«да» that came too early can be repeated', async () => {
   await sendAtOnce(['Отмени стоматолога', 'да']);
   await demo.anna.ask('да');
-  expect(await planned()).toEqual({ dentist: null, meeting: 4 });
+  expect(await daysPlanned(demo.anna)).toEqual({ dentist: null, meeting: 4 });
 });
 
 test('«в 18» answers a question that has yet to come', async () => {

@@ -13,8 +13,8 @@ import { mayBeDay, moveElsewhere, withOwnStart } from '../edits/moving';
 import { applyAtOnce, offerOf } from '../edits/offers';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
 import { whenCorrected } from '../words/nearDay';
-import type { Reply } from '../words/reply';
-import { type SaidRow, saidBefore } from '../words/saidBefore';
+import { type Reply, sayText } from '../words/reply';
+import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { lastOffer, type Offer } from './lastOffer';
 import { subjectOf } from './lastSpoken';
 
@@ -38,6 +38,8 @@ function isMissingDay({ type, payload }: Offer, heard: Heard): boolean {
 export function correct(service: Service, heard: Heard): Reply | null {
   const row = lastOffer(service, heard);
   if (!isCorrection(heard) && !(row && isMissingDay(row.entry, heard))) return null;
+  const question = whichCancelled(service, heard);
+  if (question) return question;
   if (!row) return correctDone(service, heard);
   const { type, payload } = row.entry;
   if (type === 'card') return rewordCard(service, heard, row.id, payload);
@@ -51,8 +53,19 @@ export function correct(service: Service, heard: Heard): Reply | null {
   if (operation === 'CANCEL') return insteadOfCancelling(service, heard, one, to);
   const offered = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
   const near = whenCorrected(to, when.hasDate ? one : offered, heard) ?? when;
-  const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, near);
+  const offer = moveElsewhere(payload, near);
   return { delivery: { type: 'edit_offer', payload: offer } };
+}
+
+/** «Нет, на среду», said after «каток отменили, концерт отменили», may be about either. */
+function whichCancelled(service: Service, heard: Heard): Reply | null {
+  const [before, last] = saidBefore(service, heard).slice(-2);
+  const isOneOfMany = last && isSameAnswer(before, last);
+  const isCancelled =
+    last?.entry.type === 'edit_offer' && last.entry.payload.operation === 'CANCEL';
+  if (!isOneOfMany || !isCancelled || !whenIn(correctionIn(heard.text), heard)) return null;
+  const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
+  return { ...question, memo: { order: 'перенеси', to: ` ${onNewDay(heard)}` } };
 }
 
 const IS_MOVE = wholeWords(`${MOVED}|перенеси|сдвинь|теперь`);
@@ -72,14 +85,16 @@ function insteadOfCancelling(
   return other?.delivery.type === 'edit_offer' ? other : moveAtOnce(service, heard, eventId, to);
 }
 
+/** The title may be followed by the record's old day, so the new one is marked by «на». */
+const onNewDay = ({ text }: Heard) =>
+  correctionIn(text).replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
+
 /** Corrects what was saved or changed without asking, or with the card's button. */
 function correctDone(service: Service, heard: Heard): Reply | null {
   const to = correctionIn(heard.text);
   if (!whenIn(to, heard)) return null;
   const title = movedTitle(service, heard);
-  // The title may be followed by the record's old day, so the new one is marked by «на».
-  const target = to.replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
-  if (title) return editExisting(service, saying(`перенеси ${title} ${target}`, heard));
+  if (title) return editExisting(service, saying(`перенеси ${title} ${onNewDay(heard)}`, heard));
 
   const row = saidBefore(service, heard).at(-1);
   const saved = (row?.memo as CardMemo | undefined)?.saved?.[0];

@@ -8,7 +8,7 @@ import { act } from '../buttons/act';
 import { type Step, undoSteps } from '../edits/applying';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
-import { messageOf, type SaidRow, saidBefore } from '../words/saidBefore';
+import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { isSameWord } from '../words/sameWord';
 
 // «Отмени» and «верни», said after something was done.
@@ -124,10 +124,6 @@ export function takeBack(
   const text = titles.length > 0 ? `${done}: ${inQuotes(titles)}.` : `${done}.`;
   return { ...sayText(heard.messageId, text), memo: { undone: [last.id, row.id], done } };
 }
-
-/** «Маникюр отменили, собрание перенесли на четверг» is answered twice. */
-const isSameAnswer = (one: SaidRow | undefined, { id, entry }: SaidRow): boolean =>
-  one !== undefined && one.id !== id && messageOf(one.entry) === messageOf(entry);
 
 /** The action that undoes what was done without asking. */
 function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {

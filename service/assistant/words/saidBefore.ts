@@ -23,6 +23,10 @@ export function saidBefore({ store }: Service, { me, messageId }: Heard): SaidRo
 export const messageOf = ({ payload }: ChatAssistantEntry): string | undefined =>
   'messageId' in payload ? payload.messageId : undefined;
 
+/** «Маникюр отменили, собрание перенесли на четверг» is answered twice. */
+export const isSameAnswer = (one: SaidRow | undefined, { id, entry }: SaidRow): boolean =>
+  one !== undefined && one.id !== id && messageOf(one.entry) === messageOf(entry);
+
 const isSubject = (row: ChatRow): row is SaidRow =>
   row.entry.kind === 'assistant' && !row.memo.isLost;
 
