@@ -89,6 +89,12 @@ function insteadOfCancelling(
 const onNewDay = ({ text }: Heard) =>
   correctionIn(text).replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
 
+/** The member tells what was wrong, so the app doesn't ask «Что не так?». */
+export const explained = (row: SaidRow): SaidRow => ({
+  ...row,
+  entry: { ...row.entry, feedbackGiven: true },
+});
+
 /** Corrects what was saved or changed without asking, or with the card's button. */
 function correctDone(service: Service, heard: Heard): Reply | null {
   const to = correctionIn(heard.text);
@@ -103,12 +109,13 @@ function correctDone(service: Service, heard: Heard): Reply | null {
   const { operation, candidates } = row.entry.payload;
   const [one] = candidates;
   if (!one) return null;
-  const undo = () => act(service, heard.me, row, { action: 'edit_undo' }).result === 'undone';
+  const wrong = explained(row);
+  const undo = () => act(service, heard.me, wrong, { action: 'edit_undo' }).result === 'undone';
   if (operation === 'CANCEL') return undo() ? insteadOfCancelling(service, heard, one, to) : null;
   // «Прививку перенесли на 3 число» → «нет, на 4»
   const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
   const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
-  const wrongMove = { row, before: one };
+  const wrongMove = { row: wrong, before: one };
   return moveAtOnce(service, heard, one.eventId, isDay ? `${number} число` : to, wrongMove);
 }
 
