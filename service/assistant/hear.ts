@@ -71,8 +71,8 @@ const HOLDS_BACK = wholeWords(
 );
 
 /**
- * The answers to a message, those that wait for a decision last: «да» is then about them. «Нет, на
- * среду» is about the last one, so cancellations come first.
+ * The answers to a message. The next words are about the last ones, so «Кто вместо?» comes late, and
+ * what «да» decides still later. Cancellations come before a new day, for «нет, на среду».
  */
 function repliesTo(service: Service, heard: Heard): Reply[] {
   // «Нет, …» and «да, …» refer to the latest offer before anything else.
@@ -86,7 +86,8 @@ function repliesTo(service: Service, heard: Heard): Reply[] {
     orderAboutLast(service, heard);
   if (toOffer) return [toOffer];
   const replies = wishesIn(service, withoutOpening(heard)).map((wish) => replyTo(service, wish));
-  const rankOf = (reply: Reply) => Number(isOffer(reply)) * 2 - Number(isCancellation(reply));
+  const rankOf = (reply: Reply) =>
+    (isOffer(reply) ? 3 : 0) - (isCancellation(reply) ? 1 : 0) + (reply.memo?.toTakeOver ? 1 : 0);
   return replies.sort((one, other) => rankOf(one) - rankOf(other));
 }
 
