@@ -18,7 +18,13 @@ import { amendMemory, memorize } from './answers/remembering';
 import { setUp } from './answers/settings';
 import { tellPurchases } from './answers/shoppingList';
 import { smallTalk } from './answers/smallTalk';
-import { askAfterYes, askAgain, openQuestion, takeAnswer } from './cards/clarifying';
+import {
+  askAfterYes,
+  askAgain,
+  openQuestion,
+  type QuestionRow,
+  takeAnswer,
+} from './cards/clarifying';
 import { propose, remind } from './cards/proposals';
 import { change } from './edits/change';
 import { takeOver } from './edits/takeOver';
@@ -30,6 +36,7 @@ import { otherThing } from './followUps/otherThing';
 import { wishesIn } from './severalWishes';
 import { calledIn, type Heard, heardOf } from './words/heard';
 import { notice, type Reply, sayText, send } from './words/reply';
+import { cameAfter } from './words/saidBefore';
 import { withoutOpening } from './words/withoutOpening';
 
 /** The first rule that returns a reply wins. */
@@ -63,7 +70,10 @@ const HOLDS_BACK = wholeWords(
   'не|нет|неа|стоп|стой|постой|(?:подо|обо|по)жди(?:те)?|погоди(?:те)?|минутк?у|секунд(?:очк)?у|только|кроме|оставь',
 );
 
-/** The answers to a message, those that wait for a decision last: «да» is then about them. */
+/**
+ * The answers to a message. The next words are about the last ones, so «Кто вместо?» comes late, and
+ * what «да» decides still later. Cancellations come before a new day, for «нет, на среду».
+ */
 function repliesTo(service: Service, heard: Heard): Reply[] {
   // «Нет, …» and «да, …» refer to the latest offer before anything else.
   const about = aboutOffer(service, heard);
@@ -76,13 +86,18 @@ function repliesTo(service: Service, heard: Heard): Reply[] {
     orderAboutLast(service, heard);
   if (toOffer) return [toOffer];
   const replies = wishesIn(service, withoutOpening(heard)).map((wish) => replyTo(service, wish));
-  return replies.sort((one, other) => Number(isOffer(one)) - Number(isOffer(other)));
+  const rankOf = (reply: Reply) =>
+    (isOffer(reply) ? 3 : 0) - (isCancellation(reply) ? 1 : 0) + (reply.memo?.toTakeOver ? 1 : 0);
+  return replies.sort((one, other) => rankOf(one) - rankOf(other));
 }
 
 const isOffer = ({ delivery: { type, payload }, memo }: Reply) =>
   type === 'clarification' ||
   (type === 'card' && !memo?.saved) ||
   (type === 'edit_offer' && !payload.resolution);
+
+const isCancellation = ({ delivery: { type, payload } }: Reply) =>
+  type === 'edit_offer' && payload.operation === 'CANCEL';
 
 function replyTo(service: Service, heard: Heard): Reply {
   for (const rule of RULES) {
@@ -110,13 +125,16 @@ export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<Cha
   const question = isToOffer(service, aboutOffer(service, heard))
     ? undefined
     : openQuestion(service, me);
-  const clarificationOutcome = question && heard.text && takeAnswer(service, question, heard);
-  if (clarificationOutcome) {
-    setMessageStatus(service, row.id, 'ANSWERED');
-    return { clarificationAnswer: true, clarificationOutcome };
-  }
+  const clarificationOutcome = question && answerTo(service, question, heard);
+  if (clarificationOutcome) return { clarificationAnswer: true, clarificationOutcome };
   service.later(service.habits.answerDelayMs, () => answerMessage(service, row.id));
   return {};
+}
+
+function answerTo(service: Service, question: QuestionRow, heard: Heard) {
+  const outcome = heard.text ? takeAnswer(service, question, heard) : null;
+  if (outcome) setMessageStatus(service, heard.messageId, 'ANSWERED');
+  return outcome;
 }
 
 function answerMessage(service: Service, messageId: string) {
@@ -129,6 +147,10 @@ function answerMessage(service: Service, messageId: string) {
   const heard = heardOf(service, me, row);
   try {
     store.transaction(() => {
+      // «Запиши окулиста», «в пятницу в 10», sent at once: the question has come since.
+      const question = openQuestion(service, me);
+      const isNew = question && !question.memo.cardId && cameAfter(service, heard, question);
+      if (isNew && answerTo(service, question, heard)) return;
       const replies = heard.text
         ? repliesTo(service, heard)
         : [wordless(service, heard, inputType)];

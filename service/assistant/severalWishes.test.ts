@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { daysPlanned } from '../testing/daysPlanned';
 import { demoOn, MONDAY } from '../testing/demoOn';
 
 const demo = demoOn(MONDAY);
@@ -27,6 +28,7 @@ test.each([
   ],
   ['Купила хлеб, отмени стоматолога', ['COMPLETE Хлеб', 'CANCEL Стоматолог']],
   ['Отмени стоматолога. Завтра в 12 парикмахер', ['CANCEL Стоматолог', 'card Парикмахер']],
+  ['Папа не сможет пойти на собрание. Купи сметану', ['notice Сметана', 'chat_reply ']],
   // These are one wish each.
   ['Тренер заболел, бассейна сегодня не будет', ['CANCEL Бассейн']],
   ['Собрания не будет, перенесли на четверг', ['RESCHEDULE Родительское собрание']],
@@ -35,18 +37,19 @@ test.each([
   expect(await answersTo(said)).toEqual(answers);
 });
 
-test('«да» confirms everything that a message has asked for', async () => {
-  await demo.anna.ask('Отмени стоматолога, а собрание перенеси на четверг');
-  await demo.anna.ask('да');
-  const range = 'from=2025-03-04T00:00:00.000Z&to=2025-03-07T00:00:00.000Z';
-  const { events } = await demo.anna.call(`GET /calendar/families/demo-family/events?${range}`);
-  expect(events).toEqual(
-    expect.arrayContaining([
-      expect.objectContaining({ title: 'Стоматолог', status: 'CANCELLED' }),
-      expect.objectContaining({
-        title: 'Родительское собрание',
-        startsAt: '2025-03-06T07:30:00.000Z',
-      }),
-    ]),
-  );
+const TWO_ORDERS = 'Собрание перенеси на четверг и отмени стоматолога';
+const TWO_REPORTS = 'Собрание перенесли на четверг, стоматолога отменили';
+
+test.each([
+  [[TWO_ORDERS, 'да'], { dentist: null, meeting: 6 }],
+  [[TWO_ORDERS, 'перенеси'], { dentist: 4, meeting: 6 }],
+  [[TWO_ORDERS, 'отменяй'], { dentist: null, meeting: 4 }],
+  [[TWO_ORDERS, 'нет, на пятницу', 'да'], { dentist: null, meeting: 7 }],
+  [[TWO_REPORTS, 'нет, на пятницу'], { dentist: null, meeting: 7 }],
+  // Either may be meant, so he asks.
+  [['Отмени собрание и отмени стоматолога', 'нет, на пятницу'], { dentist: 4, meeting: 4 }],
+  [['Отмени стоматолога. Завтра в 12 парикмахер', 'добавь'], { dentist: 4, meeting: 4 }],
+])('after %j, the dentist and the meeting are on %j', async (said, days) => {
+  for (const one of said) await demo.anna.ask(one);
+  expect(await daysPlanned(demo.anna)).toEqual(days);
 });

@@ -4,13 +4,14 @@ import { purchaseWish } from './answers/buying';
 import { asksSomething } from './answers/questions';
 import { isNotPlanned } from './drafts/notPlanned';
 import { namesRecord } from './edits/editExisting';
+import { leavesRecord } from './edits/leave';
 import { reportsRecord } from './edits/report';
 import { calledIn, type Heard, hasSubject, leaveOut, saying, whenIn } from './words/heard';
 
 const BETWEEN = /((?:[,.;!]+\s+|(?<=\?)\s+|\s(?=[иа]\s))(?:[иа]\s+)?)/i;
 
 const changes = (service: Service, heard: Heard) =>
-  namesRecord(service, heard) || reportsRecord(service, heard);
+  namesRecord(service, heard) || reportsRecord(service, heard) || leavesRecord(service, heard);
 
 /** «Парикмахер завтра в 12», «напомни завтра позвонить маме», but not «теперь в четверг в 18» */
 function isPlan(heard: Heard): boolean {

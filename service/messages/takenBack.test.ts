@@ -68,6 +68,19 @@ test.each<[said: string, news: string[], his?: object, hers?: object]>([
   expect(told).toEqual(news.map((one) => `Анна: ${one}`));
 });
 
+test.each([
+  ['нет, на субботу', 'сб, 8 мар.'],
+  ['нет, на вторник', 'вт, 4 мар.'],
+])('after a wrong move and «%s», the others only hear of %s', async (correction, day) => {
+  await demo.konstantin.call('PATCH /families/members/self', { notifyFamilyChanges: true });
+  await file({ title: 'Каток' });
+  await demo.anna.ask('Каток перенесли на пятницу');
+  await demo.anna.ask(correction);
+  const told = JSON.stringify(await demo.konstantin.history());
+  const days = [...told.matchAll(/"time":"([^"]+)","text":"Каток"/g)].map(([, time]) => time);
+  expect(days).toEqual(['пт, 7 мар. 18:00', `${day} 18:00`]);
+});
+
 test('«верни», said to the news of somebody else’s change, undoes nothing of one’s own', async () => {
   await file({ title: 'Каток' });
   await demo.konstantin.ask('Купил хлеб');

@@ -119,6 +119,12 @@ test('an undo on another phone shows here, and Тамиро asks what was wrong'
   await expect(room.entry(edit)).toHaveText(/^Вернул как было.*Спасибо,\sисправлюсь$/);
 });
 
+test('nobody is asked what was wrong after saying it', async ({ room }) => {
+  const edit = await openOn(room, 'Стоматолога перенесли на пятницу');
+  await room.say('нет, на субботу');
+  await expect(edit).toHaveText('Вернул как было');
+});
+
 test('an undo that comes too late says why', async ({ room, service }) => {
   const konstantin = conversationOf(
     service.client,

@@ -46,18 +46,28 @@ function leavingIn(heard: Heard): Leaving | null {
   return away.length > 0 ? { away, name, isOrder: false } : null;
 }
 
+/** The record that somebody stays away from. */
+function leftIn(service: Service, heard: Heard) {
+  const leaving = leavingIn(heard);
+  if (!leaving) return null;
+  const meant = meantRecords(leaving.name, stillOpen(service, heard, ['EVENT', 'TASK']), heard);
+  const [one, another] = oneOfEachSeries(meant.found, heard);
+  // «Не могу найти билеты на утренник» is about the tickets.
+  if (!one || !meant.isNamed || meant.share < 0.5) return null;
+  return { ...leaving, meant, one, another };
+}
+
+export const leavesRecord = (service: Service, heard: Heard): boolean =>
+  leftIn(service, heard) !== null;
+
 /**
  * «Лизы на утреннике не будет»: removes her from the participants, and keeps the record for the
  * others. If nobody is left, the assistant asks whether to cancel it.
  */
 export function leave(service: Service, heard: Heard): Reply | null {
-  const leaving = leavingIn(heard);
-  if (!leaving) return null;
-  const { away, name, isOrder } = leaving;
-  const meant = meantRecords(name, stillOpen(service, heard, ['EVENT', 'TASK']), heard);
-  const [one, another] = oneOfEachSeries(meant.found, heard);
-  // «Не могу найти билеты на утренник» is about the tickets.
-  if (!one || !meant.isNamed || meant.share < 0.5) return null;
+  const left = leftIn(service, heard);
+  if (!left) return null;
+  const { away, isOrder, meant, one, another } = left;
   if (another) {
     const titles = [one, another].map(({ title }) => `«${title}»`);
     return sayText(heard.messageId, `О какой записи речь: ${joinAnd(titles)}?`);

@@ -294,6 +294,26 @@ test.each([
   expect((await changedBy(said)).names).toEqual(titles);
 });
 
+test.each([
+  // Somebody presses «Отменить» under the last change.
+  ['Стоматолог отменился', { action: 'edit_undo' }],
+  ['Купи сметану', { action: 'undo' }],
+  ['Каток завтра в 17', { action: 'reject' }],
+  ['Отмени стоматолога', { action: 'edit_dismiss' }],
+  // Half a day later, only «верни утренник» is clear.
+  ['Что завтра?', null],
+] as const)('after «%s» and %j, «верни» leaves an earlier change alone', async (said, button) => {
+  await demo.anna.ask('Утренник отменяется');
+  const before = await everything();
+  const now = new Date(Date.parse(MONDAY) + (button ? 0 : 12 * 3_600_000)).toISOString();
+  await demo.client.send('POST /_test/clock', { body: { now } });
+  const { id } = await demo.anna.ask(said);
+  if (button) await demo.anna.act(id, button);
+  await demo.anna.ask('верни');
+  const changed = [...(await everything())].filter(([id, row]) => before.get(id) !== row);
+  expect(changed).toEqual([]);
+});
+
 test('«отмени» refers to the lesson of the previous question', async () => {
   await demo.anna.ask('Когда бассейн в четверг?');
   const { payload } = await demo.anna.ask('отмени');

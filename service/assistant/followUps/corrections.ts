@@ -6,14 +6,15 @@ import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import type { CardMemo } from '../cards/cardRow';
 import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
+import type { Step } from '../edits/applying';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { mayBeDay, moveElsewhere, withOwnStart } from '../edits/moving';
 import { applyAtOnce, offerOf } from '../edits/offers';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
 import { whenCorrected } from '../words/nearDay';
-import type { Reply } from '../words/reply';
-import { saidBefore } from '../words/saidBefore';
+import { type Reply, sayText } from '../words/reply';
+import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { lastOffer, type Offer } from './lastOffer';
 import { subjectOf } from './lastSpoken';
 
@@ -37,6 +38,8 @@ function isMissingDay({ type, payload }: Offer, heard: Heard): boolean {
 export function correct(service: Service, heard: Heard): Reply | null {
   const row = lastOffer(service, heard);
   if (!isCorrection(heard) && !(row && isMissingDay(row.entry, heard))) return null;
+  const question = whichCancelled(service, heard);
+  if (question) return question;
   if (!row) return correctDone(service, heard);
   const { type, payload } = row.entry;
   if (type === 'card') return rewordCard(service, heard, row.id, payload);
@@ -50,8 +53,19 @@ export function correct(service: Service, heard: Heard): Reply | null {
   if (operation === 'CANCEL') return insteadOfCancelling(service, heard, one, to);
   const offered = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
   const near = whenCorrected(to, when.hasDate ? one : offered, heard) ?? when;
-  const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, near);
+  const offer = moveElsewhere(payload, near);
   return { delivery: { type: 'edit_offer', payload: offer } };
+}
+
+/** «Нет, на среду», said after «каток отменили, концерт отменили», may be about either. */
+function whichCancelled(service: Service, heard: Heard): Reply | null {
+  const [before, last] = saidBefore(service, heard).slice(-2);
+  const isOneOfMany = last && isSameAnswer(before, last);
+  const isCancelled =
+    last?.entry.type === 'edit_offer' && last.entry.payload.operation === 'CANCEL';
+  if (!isOneOfMany || !isCancelled || !whenIn(correctionIn(heard.text), heard)) return null;
+  const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
+  return { ...question, memo: { order: 'перенеси', to: ` ${onNewDay(heard)}` } };
 }
 
 const IS_MOVE = wholeWords(`${MOVED}|перенеси|сдвинь|теперь`);
@@ -71,14 +85,22 @@ function insteadOfCancelling(
   return other?.delivery.type === 'edit_offer' ? other : moveAtOnce(service, heard, eventId, to);
 }
 
+/** The title may be followed by the record's old day, so the new one is marked by «на». */
+const onNewDay = ({ text }: Heard) =>
+  correctionIn(text).replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
+
+/** The member tells what was wrong, so the app doesn't ask «Что не так?». */
+export const explained = (row: SaidRow): SaidRow => ({
+  ...row,
+  entry: { ...row.entry, feedbackGiven: true },
+});
+
 /** Corrects what was saved or changed without asking, or with the card's button. */
 function correctDone(service: Service, heard: Heard): Reply | null {
   const to = correctionIn(heard.text);
   if (!whenIn(to, heard)) return null;
   const title = movedTitle(service, heard);
-  // The title may be followed by the record's old day, so the new one is marked by «на».
-  const target = to.replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
-  if (title) return editExisting(service, saying(`перенеси ${title} ${target}`, heard));
+  if (title) return editExisting(service, saying(`перенеси ${title} ${onNewDay(heard)}`, heard));
 
   const row = saidBefore(service, heard).at(-1);
   const saved = (row?.memo as CardMemo | undefined)?.saved?.[0];
@@ -87,12 +109,13 @@ function correctDone(service: Service, heard: Heard): Reply | null {
   const { operation, candidates } = row.entry.payload;
   const [one] = candidates;
   if (!one) return null;
-  const undo = () => act(service, heard.me, row, { action: 'edit_undo' }).result === 'undone';
+  const wrong = explained(row);
+  const undo = () => act(service, heard.me, wrong, { action: 'edit_undo' }).result === 'undone';
   if (operation === 'CANCEL') return undo() ? insteadOfCancelling(service, heard, one, to) : null;
   // «Прививку перенесли на 3 число» → «нет, на 4»
   const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
   const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
-  const wrongMove = { undo, before: one };
+  const wrongMove = { row: wrong, before: one };
   return moveAtOnce(service, heard, one.eventId, isDay ? `${number} число` : to, wrongMove);
 }
 
@@ -105,7 +128,7 @@ function moveAtOnce(
   heard: Heard,
   id: string,
   said: string,
-  wrongMove?: { undo: () => boolean; before: EditOfferCandidate },
+  wrongMove?: { row: SaidRow; before: EditOfferCandidate },
 ): Reply | null {
   const find = () =>
     stillOpen(service, heard, ['EVENT', 'TASK']).find(({ eventId }) => eventId === id);
@@ -114,11 +137,21 @@ function moveAtOnce(
   const to = now && whenCorrected(said, (isDay && wrongMove?.before) || now, heard);
   if (!to) return null;
   const { newStartsAt } = withOwnStart(now, to, heard.timeZone);
-  wrongMove?.undo();
+  if (wrongMove) {
+    const isOldDay = Date.parse(newStartsAt ?? '') === Date.parse(wrongMove.before.startsAt ?? '');
+    const undone = isOldDay ? wrongMove.row : untold(wrongMove.row);
+    act(service, heard.me, undone, { action: 'edit_undo' });
+  }
   const meant = { found: [{ ...(find() ?? now), newStartsAt }], isExact: true, isAll: false };
   const change = { newStartsAt, hasExplicitTime: to.hasTime };
   const offer = offerOf(heard, { operation: 'RESCHEDULE', ...change }, meant);
   return offer && applyAtOnce(service, heard, offer);
+}
+
+/** The others only hear of the new day, and not that the record was back on the old one. */
+function untold(row: SaidRow): SaidRow {
+  const { steps = [] } = row.memo as { steps?: Step[] };
+  return { ...row, memo: { ...row.memo, steps: steps.map((one) => ({ ...one, isAlong: true })) } };
 }
 
 /**

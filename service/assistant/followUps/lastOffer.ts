@@ -22,7 +22,9 @@ export function lastOffer(service: Service, heard: Heard): OfferRow | null {
 }
 
 /** «Отмени маникюр, а собрание перенеси на четверг» brings two offers, and «да» is about both. */
-export const offeredWith = (service: Service, heard: Heard, last: OfferRow): OfferRow[] =>
-  saidBefore(service, heard)
+export function lastOffers(service: Service, heard: Heard): OfferRow[] {
+  const last = lastOffer(service, heard);
+  return saidBefore(service, heard)
     .filter(isOffer)
-    .filter(({ entry }) => entry.payload.messageId === last.entry.payload.messageId);
+    .filter(({ entry }) => entry.payload.messageId === last?.entry.payload.messageId);
+}

@@ -10,9 +10,10 @@ import { meantRecords } from '../edits/meantRecords';
 import { type Heard, saying, whenIn } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
+import { cameAfter } from '../words/saidBefore';
 import { isSameWord } from '../words/sameWord';
 import { isToCorrect } from './corrections';
-import { lastOffer, type Offer, offeredWith } from './lastOffer';
+import { lastOffer, lastOffers, type Offer } from './lastOffer';
 import { secondThought } from './secondThoughts';
 
 // Handles replies in words to the last card or edit offer, for which there are buttons as well.
@@ -68,13 +69,25 @@ export function aboutOffer(service: Service, heard: Heard): Heard {
   return meantRecords(record.title, open, heard).isExact ? heard : about;
 }
 
+/** The offers that a message accepts, or else refuses. «Добавь» cancels nothing. */
+function decidedBy(service: Service, heard: Heard) {
+  const offers = lastOffers(service, heard);
+  const accepted = offers.filter(({ entry }) => isYes(heard, entry));
+  const agrees = accepted.length > 0;
+  const refused = offers.filter(({ entry }) => isRefusal(service, heard, entry));
+  return { agrees, offers: agrees ? accepted : refused };
+}
+
 /** «да, добавь», «не надо» */
 export function decide(service: Service, heard: Heard): Reply | null {
-  const row = lastOffer(service, heard);
+  const { agrees, offers } = decidedBy(service, heard);
+  const row = offers.at(-1);
   if (!row) return null;
-  const agrees = isYes(heard, row.entry);
-  if (!agrees && !isRefusal(service, heard, row.entry)) return null;
-  const texts = offeredWith(service, heard, row).map((offer) => {
+  if (agrees && cameAfter(service, heard, row)) {
+    const text = 'Посмотри, верно ли я понял, и напиши «да» ещё раз.';
+    return { ...sayText(heard.messageId, text), memo: { isLost: true } };
+  }
+  const texts = offers.map((offer) => {
     const press: Press = (button) => act(service, heard.me, offer, button).result;
     const { type, payload } = offer.entry;
     return type === 'card' ? decideCard(press, agrees) : decideEdit(press, agrees, payload);
@@ -99,12 +112,8 @@ function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
 }
 
 /** Whether a message refers to the last offer rather than to an earlier question. */
-export function isToOffer(service: Service, heard: Heard): boolean {
-  const row = lastOffer(service, heard);
-  const isDecision =
-    row !== null && (isYes(heard, row.entry) || isRefusal(service, heard, row.entry));
-  return isDecision || isToCorrect(service, heard);
-}
+export const isToOffer = (service: Service, heard: Heard): boolean =>
+  decidedBy(service, heard).offers.length > 0 || isToCorrect(service, heard);
 
 function decideCard(press: Press, isYes: boolean) {
   if (!isYes) {

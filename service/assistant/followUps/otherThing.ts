@@ -8,6 +8,7 @@ import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
 import { type Heard, saying } from '../words/heard';
 import type { Reply } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
+import { explained } from './corrections';
 
 /** The words before the thing that was meant: «нет, », «ой, не стоматолога, а » */
 const INSTEAD =
@@ -31,6 +32,6 @@ export function otherThing(service: Service, heard: Heard): Reply | null {
   const meant = meantRecords(name, open, heard);
   const offer = meant.isExact && meant.isNamed && offerOf(heard, { operation }, meant);
   if (!offer) return null;
-  act(service, heard.me, row, { action: resolution ? 'edit_undo' : 'edit_dismiss' });
+  act(service, heard.me, explained(row), { action: resolution ? 'edit_undo' : 'edit_dismiss' });
   return resolution ? applyAtOnce(service, heard, offer) : askAbout(offer);
 }

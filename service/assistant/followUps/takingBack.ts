@@ -2,12 +2,13 @@ import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import { undoAvailable } from '@/contracts/rules/undoWindow';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { type Step, undoSteps } from '../edits/applying';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
-import { type SaidRow, saidBefore } from '../words/saidBefore';
+import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { isSameWord } from '../words/sameWord';
 
 // «Отмени» and «верни», said after something was done.
@@ -55,15 +56,23 @@ export function bringBack(service: Service, heard: Heard): Reply | null {
   const thing = leaveOut(said, whenIn(said, heard)?.fragments ?? []);
   const names = wordsOf(thing).filter((word) => word.length > 2 && !AS_IT_WAS.has(word));
   if (names.length > 0) return bringBackNamed(service, heard, names);
-  const changes = notUndone(service, heard, BROUGHT_BACK).filter(isChange);
-  for (const row of changes.slice(-RECENT).toReversed()) {
-    // After «Анна: запись отменена», it is about her change.
-    if (row.entry.type === 'assistant_message') return null;
-    const undone = takeBack(service, heard, row, BROUGHT_BACK);
+  const replies = notUndone(service, heard, BROUGHT_BACK);
+  const anHourAgo = new Date(heard.now.getTime() - 60 * MS_PER_MINUTE).toISOString();
+  const isSameTalk = (row: SaidRow) => row.entry.createdAt > anHourAgo || row === replies.at(-1);
+  for (const row of replies.filter(isSameTalk).slice(-RECENT).toReversed()) {
+    // After «Анна: запись отменена», it is about her change, and after a button about what that did.
+    if (row.entry.type === 'assistant_message' || isTurnedDown(row)) return null;
+    const undone = isChange(row) ? takeBack(service, heard, row, BROUGHT_BACK) : null;
     if (undone) return undone;
   }
   return null;
 }
+
+/** Undone or refused with a button. */
+const isTurnedDown = ({ entry }: SaidRow): boolean =>
+  entry.status === 'CANCELED' ||
+  (entry.type === 'notice' && entry.status === 'DONE') ||
+  (entry.type === 'edit_offer' && entry.payload.resolution?.outcome === 'undone');
 
 const titleOf = ({ before }: Step) => ('title' in before ? before.title : before.text);
 
@@ -115,12 +124,6 @@ export function takeBack(
   const text = titles.length > 0 ? `${done}: ${inQuotes(titles)}.` : `${done}.`;
   return { ...sayText(heard.messageId, text), memo: { undone: [last.id, row.id], done } };
 }
-
-/** «Маникюр отменили, собрание перенесли на четверг» is answered twice. */
-const isSameAnswer = (one: SaidRow | undefined, { id, entry }: SaidRow): boolean =>
-  one !== undefined && one.id !== id && messageOf(one.entry) === messageOf(entry);
-
-const messageOf = ({ payload }: SaidRow['entry']) => 'messageId' in payload && payload.messageId;
 
 /** The action that undoes what was done without asking. */
 function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
