@@ -53,7 +53,9 @@ export function memorize(service: Service, heard: Heard): Reply | null {
   const written = facts.flatMap((text) => {
     const norm = normalizePhrase(text);
     if (knownTo(service, heard).some((one) => normalizePhrase(one.text) === norm)) return [];
-    const subjectMemberId = peopleIn({ ...heard, norm })[0]?.id ?? null;
+    // «У бабушки аллергия на мёд» may be about either of two.
+    const [one, another] = peopleIn({ ...heard, norm });
+    const subjectMemberId = one && !another ? one.id : null;
     const visibility = isPrivate ? 'PRIVATE' : undefined;
     const fact = { kind: 'FACT', label: null, subjectMemberId, text, visibility } as const;
     return [{ after: remember(service, heard.me, fact, 'TOLD') }];

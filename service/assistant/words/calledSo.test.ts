@@ -39,3 +39,24 @@ test.each([
 ])('«%s» is about her alone', async (text, told) => {
   expect(JSON.stringify(await demo.anna.ask(text))).toContain(told);
 });
+
+test.each(['Бабушка Оля', 'Ольга Викторовна', 'Бабушка', 'Оля заберёт'])(
+  '«Кто вместо?» is answered by «%s»',
+  async (name) => {
+    await nina.ask('Я не смогу забрать посылку');
+    const names = ['Ольга Викторовна'];
+    expect(await nina.ask(name)).toMatchObject({
+      payload: { changes: { participantNames: names }, resolution: { outcome: 'applied' } },
+    });
+  },
+);
+
+test('a name that two others share is asked about', async () => {
+  await demo.anna.ask('Папа не сможет оплатить кружок');
+  expect(await demo.anna.ask('Бабушка')).toMatchObject({
+    payload: { text: 'Кто именно: Нина Петровна или Ольга Викторовна?' },
+  });
+  expect(await demo.anna.ask('Бабушка Оля')).toMatchObject({
+    payload: { changes: { participantNames: ['Ольга Викторовна'] } },
+  });
+});
