@@ -35,8 +35,9 @@ test.each([
 test.each([
   ['Что завтра у бабушки Нины?', 'Забрать посылку'],
   ['Что завтра у бабушки Оли?', 'Ольга Викторовна: 4 марта записей нет.'],
+  ['Муж завтра свободен?', 'Родительское собрание'],
   ['Запомни: у бабушки Оли аллергия на мёд', '"about":"Ольга Викторовна"'],
-])('«%s» is about her alone', async (text, told) => {
+])('«%s» is about the one who is meant', async (text, told) => {
   expect(JSON.stringify(await demo.anna.ask(text))).toContain(told);
 });
 
