@@ -22,7 +22,7 @@ import { staysAway } from '../edits/leave';
 import { type Heard, whenIn } from '../words/heard';
 import { onlyHides, splitPrivacy } from '../words/remarks';
 import { notice, type Reply, send } from '../words/reply';
-import { saidBefore } from '../words/saidBefore';
+import { seenBefore } from '../words/saidBefore';
 import { type CardRow, closeCard } from './cardRow';
 import { rewordCard } from './rewording';
 import { saveAtOnce } from './saveAtOnce';
@@ -148,7 +148,7 @@ function isNews(service: Service, heard: Heard, { cardId }: Partial<Memo>): bool
  */
 export function askAgain(service: Service, heard: Heard): Reply | null {
   const row = openQuestion(service, heard.me);
-  if (!row || saidBefore(service, heard).at(-1)?.id !== row.id) return null;
+  if (!row || seenBefore(service, heard).at(-1)?.id !== row.id) return null;
   const { payload } = row.entry;
   if (payload.retried) {
     giveUp(service, row);

@@ -3,7 +3,7 @@ import { isOpen } from '@/contracts/rules/isOpen';
 import type { ChatRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
-import { saidBefore } from '../words/saidBefore';
+import { seenBefore } from '../words/saidBefore';
 
 export type Offer = Extract<ChatAssistantEntry, { type: 'card' | 'edit_offer' }>;
 export type OfferRow = ChatRow & { entry: Offer };
@@ -17,12 +17,12 @@ function isOffer(row: ChatRow): row is OfferRow {
 
 /** The assistant's last message, if it is an offer. */
 export function lastOffer(service: Service, heard: Heard): OfferRow | null {
-  const row = saidBefore(service, heard).at(-1);
+  const row = seenBefore(service, heard).at(-1);
   return row && isOffer(row) ? row : null;
 }
 
 /** «Отмени маникюр, а собрание перенеси на четверг» brings two offers, and «да» is about both. */
 export const offeredWith = (service: Service, heard: Heard, last: OfferRow): OfferRow[] =>
-  saidBefore(service, heard)
+  seenBefore(service, heard)
     .filter(isOffer)
     .filter(({ entry }) => entry.payload.messageId === last.entry.payload.messageId);
