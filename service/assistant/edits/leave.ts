@@ -1,10 +1,12 @@
 import { joinAnd } from '@/contracts/rules/joinAnd';
+import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
 import { type Heard, peopleIn, withoutNames } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
+import { isSameWord } from '../words/sameWord';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
@@ -59,6 +61,10 @@ export function leave(service: Service, heard: Heard): Reply | null {
   const [one, another] = oneOfEachSeries(meant.found, heard);
   // «Не могу найти билеты на утренник» is about the tickets.
   if (!one || !meant.isNamed || meant.share < 0.5) return null;
+  // Nor is «не смогу забрать машину» about «Забрать посылку».
+  const things = wordsOf(name).filter((word) => word.length > 2 && !isInfinitive(word));
+  const isIts = (word: string) => wordsOf(one.title).some((its) => isSameWord(word, its));
+  if (!things.some(isIts)) return null;
   if (another) {
     const titles = [one, another].map(({ title }) => `«${title}»`);
     return sayText(heard.messageId, `О какой записи речь: ${joinAnd(titles)}?`);

@@ -312,3 +312,8 @@ test('«отмени» refers to the lesson of the previous question', async () 
   const { payload } = await demo.anna.ask('отмени');
   expect(payload).toMatchObject({ candidates: [{ startsAt: '2025-03-06T14:30:00.000Z' }] });
 });
+
+test('«Папа не сможет оплатить школу» isn’t about «Оплатить кружок»', async () => {
+  await demo.anna.ask('Папа не сможет оплатить школу');
+  expect((await changedBy('Анна')).names).toEqual([]);
+});
