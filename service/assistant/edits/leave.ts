@@ -76,7 +76,8 @@ export function leave(service: Service, heard: Heard): Reply | null {
     (id) => heard.family.find((who) => who.id === id)?.profile.displayName ?? [],
   );
   // An event without participants is its author's.
-  const isOwn = one.participantIds.length === 0 && isAway(heard.me.id);
+  const authorId = service.store.events.get(one.eventId)?.authorId ?? '';
+  const isOwn = one.participantIds.length === 0 && isAway(authorId);
   const isChore = one.kind === 'TASK' && !needsSomebody(one, away, heard);
   if (isChore || (stay.length === one.participantIds.length && !isOwn)) {
     const who = names.length > 0 ? ` Участники: ${joinAnd(names)}.` : '';
