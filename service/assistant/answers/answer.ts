@@ -9,7 +9,7 @@ import { type AskedMemo, askedAgain } from './askedAgain';
 import { daysAsked, namesUnreadDays } from './daysAsked';
 import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
 import { dayPartIn, type Span } from './plans';
-import { asksSomething, isQuestion, peopleAsked, subjectOf } from './questions';
+import { asksSomething, isAboutStranger, isQuestion, peopleAsked, subjectOf } from './questions';
 import { recall } from './recalling';
 
 const HORIZON_MS = 2 * 365 * MS_PER_DAY;
@@ -55,7 +55,10 @@ export function answer(service: Service, message: Heard): Reply | null {
   const isUnread = !days && namesUnreadDays(norm);
   if (isUnread && (!subject || IS_FREE.test(norm))) return askWhichDays(heard);
   const found = lookUp(service, heard, days, subject);
-  if (found.kind !== 'SEARCH' || found.events?.length) return tell(heard, found, days);
+  if (found.kind === 'SEARCH' ? found.events?.length : !isAboutStranger(heard, subject)) {
+    return tell(heard, found, days);
+  }
+  if (found.kind !== 'SEARCH') return { ...tell(heard, found, days), first: ABOUT_ALL };
 
   if (known) return sayList(messageId, known.facts, inLines);
   if (isUnread) return askWhichDays(heard);
@@ -76,6 +79,8 @@ function daysLeft({ from, to }: Span, norm: string): string {
   const count = Math.round((to - from) / MS_PER_DAY) - (isDayBefore ? 0 : 1);
   return `${pluralRu(count, 'Остался', 'Осталось', 'Осталось')} ${count} ${pluralRu(count, 'день', 'дня', 'дней')}.`;
 }
+
+const ABOUT_ALL = 'Не понял, о ком речь, поэтому отвечаю про всех.';
 
 const askWhichDays = ({ messageId, norm }: Heard): Reply => {
   const memo: AskedMemo = { asked: norm, isUnread: true };

@@ -99,6 +99,13 @@ test('«я» asks for one’s own free time, and «а у папы?» the last qu
   expect(await answerTo('а в субботу у Лизы день рождения')).toBe('card');
 });
 
+test.each(['Саша завтра свободен?', 'Что завтра у Саши?', 'Что у бабушки завтра?'])(
+  '«%s» names nobody here, so the answer isn’t said to be theirs',
+  async (question) => {
+    expect(await answerTo(question)).toContain('Не понял, о ком речь');
+  },
+);
+
 test('days that are named after «о каких днях речь?» answer the question', async () => {
   expect(await answerTo('Свободна ли я на каникулах?')).toEqual(WHICH_DAYS);
   expect(await answerTo('5 марта')).toEqual(['Стоматолог']);

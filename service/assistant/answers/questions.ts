@@ -18,7 +18,7 @@ const ASKING_WORDS = wholeWords(
   [
     'что|когда|где|куда|как|как[а-я]{2,3}|сколько|кто|кого|кому|чем|нибудь|найди|покажи|помнишь|знаешь',
     'есть|это|был[аио]?|буд[еу]т|надо|нужно|делаем|сделать|осталось|занят[аы]?|свобод[а-я]*|начинается',
-    'нас|меня|мне|мы|мои|наши|(?<=у )детей|(?<=у )(?:мужа|жены)|все|всего|про|там',
+    'нас|меня|мне|мы|мои|наши|(?<=у )детей|(?<=у )(?:мужа|жены)|все|всего|всех|про|там',
     'планы?|планах|расписание|запланировано|записано|календар[ье]|дела?|событи[ейя]|задач[аиу]?|заметк[а-я]+',
     'перв[а-я]+|последн[а-я]+|ближайш[а-я]+|следующ[а-я]+',
     'числ[оа]|вечера?|недел[юе]|дн(?:и|я|ей|ям)(?! рожд)|раз',
@@ -43,7 +43,11 @@ export function subjectOf(heard: Heard): string {
 
 const MINE = wholeWords('я|меня|мне|мои');
 const CHILDREN = wholeWords('у детей|дети|детям');
-const SPOUSE = wholeWords('муж[ауе]?|жен[ауые]');
+/** A wife asks for her husband, who isn't «бабушка» or «мама Оля». */
+const SPOUSES = [
+  { words: wholeWords('муж[ауе]?'), others: /^(?:баб|дед|мам)/i },
+  { words: wholeWords('жен[ауые]'), others: /^(?:баб|дед|пап)/i },
+];
 const LONE_PREPOSITION = /(?<![а-я])(?:во?|со?|на|до|по|за)(?=\s{2})/g;
 
 /** Whose plans a question asks for. Empty: anybody's. */
@@ -52,12 +56,29 @@ export function peopleAsked(heard: Heard): MemberRow[] {
   const norm = withoutDays(heard).replace(LONE_PREPOSITION, '');
   const children = heard.family.filter(({ profile }) => profile.role === 'CHILD');
   const adults = heard.family.filter((one) => one.id !== heard.me.id && !children.includes(one));
+  const spouses = SPOUSES.filter(({ words }) => words.test(norm)).flatMap(({ others }) =>
+    adults.filter(
+      ({ profile }) => ![profile.displayName, ...profile.aliases].some((name) => others.test(name)),
+    ),
+  );
   return [
     ...(MINE.test(norm) ? [heard.me] : []),
     ...(CHILDREN.test(norm) ? children : []),
-    ...(SPOUSE.test(norm) && adults.length === 1 ? adults : []),
+    ...(spouses.length === 1 ? spouses : []),
     ...peopleIn({ ...heard, norm }),
   ];
+}
+
+const SOMEBODY_IS_FREE = wholeWords('свобод(?:ен|на)');
+
+/** «Саша завтра свободен?», though the family calls nobody so */
+export function isAboutStranger(heard: Heard, subject: string): boolean {
+  const { norm } = heard;
+  if (peopleAsked(heard).length > 0) return false;
+  if (CHILDREN.test(norm) || SPOUSES.some(({ words }) => words.test(norm))) return true;
+  // «Кто завтра у врача?» is about the family.
+  if (subject === '' || subject.includes(' ') || norm.includes('кто')) return false;
+  return ` ${norm}`.includes(` у ${subject}`) || SOMEBODY_IS_FREE.test(norm);
 }
 
 const LEADS_TO_QUESTION =

@@ -29,6 +29,16 @@ test('each fact is linked to the member that it names, and all are undone togeth
   expect(await facts()).toEqual(KNOWN);
 });
 
+test.each(['Запомни: у меня аллергия на пыль', 'Запомни: мой размер обуви 38'])(
+  '«%s» is about the one who says it, also when others read it',
+  async (text) => {
+    await demo.konstantin.ask(text);
+    const { payload } = await demo.anna.ask('Что ты помнишь?');
+    const told = text.replace('Запомни: ', '').replace(/^./, (first) => first.toUpperCase());
+    expect(payload).toHaveProperty('text', expect.stringContaining(`Александрович: ${told}`));
+  },
+);
+
 test('lasting facts such as allergies and sizes are remembered without «Запомни»', async () => {
   for (const text of [
     'у Льва аллергия на кошек',

@@ -38,6 +38,9 @@ function isLasting(heard: Heard) {
   return isTold && peopleIn({ ...heard, norm: whose }).length > 0;
 }
 
+/** «У меня аллергия на пыль»: the others have to read whose it is. */
+const OWN = /^(?:у меня|мо[йяеи]|я|мне)(?![а-я])/;
+
 /** «запомни: Лиза не ест рыбу; запасные ключи у соседки». Known facts aren't saved twice. */
 export function memorize(service: Service, heard: Heard): Reply | null {
   const { isPrivate, said } = splitPrivacy(heard);
@@ -53,7 +56,10 @@ export function memorize(service: Service, heard: Heard): Reply | null {
   const written = facts.flatMap((text) => {
     const norm = normalizePhrase(text);
     if (knownTo(service, heard).some((one) => normalizePhrase(one.text) === norm)) return [];
-    const subjectMemberId = peopleIn({ ...heard, norm })[0]?.id ?? null;
+    const named = peopleIn({ ...heard, norm });
+    const [one, another] = named.length === 0 && OWN.test(norm) ? [heard.me] : named;
+    // «У бабушки аллергия на мёд» may be about either of two.
+    const subjectMemberId = one && !another ? one.id : null;
     const visibility = isPrivate ? 'PRIVATE' : undefined;
     const fact = { kind: 'FACT', label: null, subjectMemberId, text, visibility } as const;
     return [{ after: remember(service, heard.me, fact, 'TOLD') }];

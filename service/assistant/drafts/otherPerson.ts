@@ -2,6 +2,7 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import { formsOf, type NameCase } from '@/contracts/rules/phrase/language/names';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
+import { withShortNames } from '../words/calledSo';
 import { asTitle, calledIn, type Heard, peopleIn } from '../words/heard';
 import { asParticipants } from './readRecord';
 
@@ -9,10 +10,11 @@ const WORDS = /[а-яё]+/gi;
 
 /** «Лиза к окулисту», and then «ой, Лёву»: replaces the participant, and the name in the title. */
 export function withOther(
-  { title, participantIds }: CardRecord,
+  { title: written, participantIds }: CardRecord,
   other: MemberRow,
   heard: Heard,
 ): Partial<CardRecord> {
+  const title = withShortNames(written, heard.family);
   const whoIs = (word: string) => peopleIn({ ...heard, norm: normalizePhrase(word) })[0];
   const said = heard.text.match(WORDS)?.findLast((word) => whoIs(word) === other);
   const before = title.match(WORDS)?.find((word) => whoIs(word));

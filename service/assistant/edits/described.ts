@@ -1,6 +1,7 @@
 import type { EditRecordKind } from '@/contracts/chat/editOffers';
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import { withShortNames } from '../words/calledSo';
 import { type Heard, peopleIn } from '../words/heard';
 
 // Reads the words that describe a record, apart from its day.
@@ -29,7 +30,7 @@ const AIMED_AT = new Set(['к', 'ко', 'для', 'про', 'о', 'об']);
 export type Mark = { word: string; personIds: string[]; isAimedAt: boolean };
 
 export function marksIn(text: string, heard: Heard): Mark[] {
-  const words = wordsOf(text);
+  const words = wordsOf(withShortNames(text, heard.family));
   return words.flatMap((word, at) => {
     if (word.length < 3 || FILLING.has(word) || isKind(word)) return [];
     const people = peopleIn({ ...heard, norm: word });

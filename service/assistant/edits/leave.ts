@@ -1,10 +1,12 @@
 import { joinAnd } from '@/contracts/rules/joinAnd';
+import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
 import { type Heard, isMember, peopleIn, withoutNames } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
+import { isSameWord } from '../words/sameWord';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
@@ -54,7 +56,10 @@ function leftIn(service: Service, heard: Heard) {
   const [one, another] = oneOfEachSeries(meant.found, heard);
   // «Не могу найти билеты на утренник» is about the tickets.
   if (!one || !meant.isNamed || meant.share < 0.5) return null;
-  return { ...leaving, meant, one, another };
+  // Nor is «не смогу забрать машину» about «Забрать посылку».
+  const things = wordsOf(leaving.name).filter((word) => word.length > 2 && !isInfinitive(word));
+  const isIts = (word: string) => wordsOf(one.title).some((its) => isSameWord(word, its));
+  return things.some(isIts) ? { ...leaving, meant, one, another } : null;
 }
 
 export const leavesRecord = (service: Service, heard: Heard): boolean =>
@@ -79,7 +84,8 @@ export function leave(service: Service, heard: Heard): Reply | null {
     (id) => heard.family.find((who) => who.id === id)?.profile.displayName ?? [],
   );
   // An event without participants is its author's.
-  const isOwn = one.participantIds.length === 0 && isAway(heard.me.id);
+  const authorId = service.store.events.get(one.eventId)?.authorId ?? '';
+  const isOwn = one.participantIds.length === 0 && isAway(authorId);
   const isChore = one.kind === 'TASK' && !needsSomebody(one, away, heard);
   if (isChore || (stay.length === one.participantIds.length && !isOwn)) {
     const who = names.length > 0 ? ` Участники: ${joinAnd(names)}.` : '';

@@ -319,3 +319,20 @@ test('«отмени» refers to the lesson of the previous question', async () 
   const { payload } = await demo.anna.ask('отмени');
   expect(payload).toMatchObject({ candidates: [{ startsAt: '2025-03-06T14:30:00.000Z' }] });
 });
+
+test('«Папа не сможет оплатить школу» isn’t about «Оплатить кружок»', async () => {
+  await demo.anna.ask('Папа не сможет оплатить школу');
+  expect((await changedBy('Анна')).names).toEqual([]);
+});
+
+test('who won’t come to a dinner for everybody is only offered to cancel their own', async () => {
+  await demo.anna.call(`POST ${FAMILY}/events`, {
+    requestKey: `app-${'f'.repeat(32)}`,
+    title: 'Ужин с соседями',
+    startsAt: '2025-03-08T15:00:00.000Z',
+  });
+  const types = [demo.konstantin, demo.anna].map(async (who) => {
+    return (await who.ask('Меня не будет на ужине с соседями')).type;
+  });
+  expect(await Promise.all(types)).toEqual(['chat_reply', 'edit_offer']);
+});

@@ -2,6 +2,7 @@ import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
+import { withShortNames } from '../words/calledSo';
 import { type Heard, peopleIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
@@ -29,17 +30,25 @@ const WHO = /^(?:(?:давай|тогда|пусть|может|наверное
 const CAN = /^(?:с?мо[жг][а-я]+|схо[жд][а-я]+|пойд[а-я]+|сам[аи]?)$/;
 
 /** «Я», «бабушка заберёт», but not «бабушка заболела» */
-function whoDoes(errand: OpenRecord, clause: string, heard: Heard): MemberRow | undefined {
-  const [, who = '', verb = ''] = WHO.exec(clause) ?? [];
+function whoDoes(errand: OpenRecord, clause: string, heard: Heard): MemberRow[] {
+  const [, who = '', verb = ''] = WHO.exec(withShortNames(clause, heard.family)) ?? [];
   const isItsVerb = normalizePhrase(errand.title).startsWith(verb.slice(0, 3));
-  if (!isItsVerb && !CAN.test(verb)) return undefined;
-  return who === 'я' ? heard.me : peopleIn({ ...heard, norm: who })[0];
+  if (!isItsVerb && !CAN.test(verb)) return [];
+  const named = who === 'я' ? [heard.me] : peopleIn({ ...heard, norm: who });
+  // If one grandmother can't, «бабушка» is the other.
+  const others = named.filter(({ id }) => !errand.participantIds.includes(id));
+  return others.length > 0 ? others : named;
 }
 
 /** «Папа не сможет забрать Лизу, я заберу» */
 export function giveTo(service: Service, heard: Heard, errand: OpenRecord, clause: string) {
-  const who = whoDoes(errand, clause, heard);
+  const [who, another] = whoDoes(errand, clause, heard);
   if (!who) return null;
+  if (another) {
+    const names = [who, another].map(({ profile }) => profile.displayName);
+    const question = `Кто именно: ${names.join(' или ')}?`;
+    return { ...sayText(heard.messageId, question), memo: { toTakeOver: errand.eventId } };
+  }
   const changes = { participantIds: [who.id], participantNames: [who.profile.displayName] };
   const meant = { found: [errand], isExact: true, isAll: false };
   const offer = offerOf(heard, { operation: 'UPDATE', changes }, meant);

@@ -6,6 +6,7 @@ import { parseWhenText } from '@/contracts/rules/phrase/when/parseWhenText';
 import { withDaysSpelled } from '@/contracts/rules/phrase/when/spelling';
 import type { ChatRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
+import { calledSo, withShortNames } from './calledSo';
 
 /** A member's words, with what is needed to understand them. */
 export type Heard = {
@@ -78,21 +79,13 @@ export function peopleAlone(heard: Heard, norm: string): MemberRow[] {
 
 /** «Лиза полила цветы» without Лиза */
 export const withoutNames = (text: string, people: MemberRow[], heard: Heard): string =>
-  text.replace(/[а-яё]+/gi, (word) => {
+  withShortNames(text, heard.family).replace(/[а-яё]+/gi, (word) => {
     const named = peopleIn({ ...heard, norm: normalizePhrase(word) });
     return named.some((one) => people.includes(one)) ? '' : word;
   });
 
-/** Members as the phrase rules know them: by the first word of each name. */
-export function calledIn({ family }: Heard) {
-  const first = (name: string) => name.split(' ')[0] ?? '';
-  return family.map(({ id, profile: { displayName, aliases, role } }) => ({
-    id,
-    role,
-    displayName: first(displayName),
-    aliases: aliases.map(first),
-  }));
-}
+/** Members as the phrase rules know them. */
+export const calledIn = ({ family }: Heard) => calledSo(family);
 
 /**
  * The members whom a message names, and those of them who are to do it. «15 марта» names no Марта.
@@ -101,7 +94,8 @@ export function calledIn({ family }: Heard) {
 export function membersIn(heard: Heard) {
   const { norm, family, me } = heard;
   const members = calledIn(heard);
-  const text = titleWithout(norm, whenIn(norm, heard)?.fragments ?? []);
+  const undated = titleWithout(norm, whenIn(norm, heard)?.fragments ?? []);
+  const text = withShortNames(undated, family);
   const people = idsIn(text, members, me.id);
   const { named, doing, isInstruction } = withFetchers(people, text, { members, selfId: me.id });
   const rowsOf = (ids: string[]) => family.filter(({ id }) => ids.includes(id));
