@@ -182,6 +182,13 @@ test('naming another day replaces the offer to cancel a lesson', async () => {
   expect(await entryNow(first.id)).toMatchObject({ status: 'CANCELED' });
 });
 
+test('a day without a lesson, said to the offer to cancel one, moves none', async () => {
+  const before = await named('Бассейн');
+  await demo.anna.ask('Отмени бассейн');
+  await demo.anna.ask('в среду');
+  expect(await named('Бассейн')).toEqual(before);
+});
+
 test('a title that contains «в» can be renamed', async () => {
   const { id, eventId } = await offer('Переименуй утренник в Праздник в саду');
   await demo.anna.act(id, { action: 'edit_apply', eventId });

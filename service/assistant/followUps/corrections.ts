@@ -47,7 +47,10 @@ export function correct(service: Service, heard: Heard): Reply | null {
   const [one] = candidates;
   if (bulk || !when || !one || (operation !== 'RESCHEDULE' && operation !== 'CANCEL')) return null;
   act(service, heard.me, row, { action: 'edit_dismiss' });
-  if (operation === 'CANCEL') return insteadOfCancelling(service, heard, one, to);
+  if (operation === 'CANCEL') {
+    const other = otherCancellation(service, heard, one, to);
+    return other ?? moveAtOnce(service, heard, one.eventId, to);
+  }
   const offered = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
   const near = whenCorrected(to, when.hasDate ? one : offered, heard) ?? when;
   const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, near);
@@ -57,19 +60,16 @@ export function correct(service: Service, heard: Heard): Reply | null {
 const IS_MOVE = wholeWords(`${MOVED}|перенеси|сдвинь|теперь`);
 
 /**
- * «Нет, в четверг» cancels Thursday's lesson instead, if there is one. Otherwise, and after «нет,
- * перенесли на четверг», that is the record's new day.
+ * «Нет, в четверг» is about Thursday's lesson, and «нет, перенесли на четверг» about the record's new
+ * day.
  */
-function insteadOfCancelling(
+const otherCancellation = (
   service: Service,
   heard: Heard,
-  { eventId, title }: EditOfferCandidate,
+  { title }: EditOfferCandidate,
   to: string,
-): Reply | null {
-  const isMove = IS_MOVE.test(heard.norm);
-  const other = isMove ? null : editExisting(service, saying(`отмени ${title} ${to}`, heard));
-  return other?.delivery.type === 'edit_offer' ? other : moveAtOnce(service, heard, eventId, to);
-}
+): Reply | null =>
+  IS_MOVE.test(heard.norm) ? null : editExisting(service, saying(`отмени ${title} ${to}`, heard));
 
 /** Corrects what was saved or changed without asking, or with the card's button. */
 function correctDone(service: Service, heard: Heard): Reply | null {
@@ -88,7 +88,13 @@ function correctDone(service: Service, heard: Heard): Reply | null {
   const [one] = candidates;
   if (!one) return null;
   const undo = () => act(service, heard.me, row, { action: 'edit_undo' }).result === 'undone';
-  if (operation === 'CANCEL') return undo() ? insteadOfCancelling(service, heard, one, to) : null;
+  if (operation === 'CANCEL') {
+    if (!undo()) return null;
+    const other = otherCancellation(service, heard, one, to);
+    // If there is none on that day, the news was that it is moved.
+    const isOther = other?.delivery.type === 'edit_offer';
+    return isOther ? other : moveAtOnce(service, heard, one.eventId, to);
+  }
   // «Прививку перенесли на 3 число» → «нет, на 4»
   const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
   const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
