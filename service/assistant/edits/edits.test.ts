@@ -141,13 +141,14 @@ const THEATRE = '2025-04-25T15:00:00.000Z';
 test.each<[said: string, startsAt: string, newStart: string, isApplied: boolean]>([
   ['Концерт перенесли на субботу', CONCERT, '2025-03-15T15:00:00.000Z', true],
   ['Концерт перенесли на понедельник на 17', CONCERT, '2025-03-17T14:00:00.000Z', true],
-  ['Концерт перенесли на пятницу', CONCERT, '2025-03-21T15:00:00.000Z', true],
   ['Концерт перенесли на 8 число', THEATRE, '2025-05-08T15:00:00.000Z', true],
   ['Концерт перенесли на 29', THEATRE, '2025-04-29T15:00:00.000Z', true],
   ['Концерт перенесли на 19', CONCERT, '2025-03-14T16:00:00.000Z', true],
   // It may be the Thursday after, or the 12th.
   ['Концерт перенесли на четверг', CONCERT, '2025-03-13T15:00:00.000Z', false],
   ['Концерт перенесли на 12', CONCERT, '2025-03-14T09:00:00.000Z', false],
+  // It is on a Friday: papa may have moved it there already.
+  ['Концерт перенесли на пятницу', CONCERT, '2025-03-21T15:00:00.000Z', false],
 ])('«%s», about %s, means %s', async (said, startsAt, newStart, isApplied) => {
   const requestKey = `app-${'c'.repeat(32)}`;
   await demo.anna.call(`POST ${FAMILY}/events`, { requestKey, title: 'Концерт', startsAt });
@@ -166,6 +167,15 @@ test.each([
   await demo.anna.ask(news);
   await demo.anna.ask(correction);
   expect(await named('Стоматолог')).toMatchObject([{ startsAt, status: 'CONFIRMED' }]);
+});
+
+test('a corrected move stays in the week of the record', async () => {
+  const nextMonday = { title: 'Концерт', startsAt: '2025-03-10T15:00:00.000Z' };
+  const requestKey = `app-${'c'.repeat(32)}`;
+  await demo.anna.call(`POST ${FAMILY}/events`, { requestKey, ...nextMonday });
+  await demo.anna.ask('Концерт перенесли на вторник');
+  await demo.anna.ask('нет, на среду');
+  expect(await named('Концерт')).toMatchObject([{ startsAt: '2025-03-12T15:00:00.000Z' }]);
 });
 
 test('after «Бассейн в четверг отменили», «нет, сегодня» restores Thursday’s lesson', async () => {

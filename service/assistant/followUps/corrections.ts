@@ -9,9 +9,9 @@ import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { mayBeDay, moveElsewhere, withOwnStart } from '../edits/moving';
-import { applyAtOnce, offerOf } from '../edits/offers';
+import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
-import { whenCorrected } from '../words/nearDay';
+import { whenCorrected, whenNear } from '../words/nearDay';
 import type { Reply } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
 import { lastOffer, type Offer } from './lastOffer';
@@ -52,7 +52,7 @@ export function correct(service: Service, heard: Heard): Reply | null {
     return other ?? moveAtOnce(service, heard, one.eventId, to);
   }
   const offered = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
-  const near = whenCorrected(to, when.hasDate ? one : offered, heard) ?? when;
+  const near = whenNear(to, when.hasDate ? one : offered, heard) ?? when;
   const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, near);
   return { delivery: { type: 'edit_offer', payload: offer } };
 }
@@ -116,15 +116,16 @@ function moveAtOnce(
   const find = () =>
     stillOpen(service, heard, ['EVENT', 'TASK']).find(({ eventId }) => eventId === id);
   const now = find();
-  const isDay = whenIn(said, heard)?.hasDate;
-  const to = now && whenCorrected(said, (isDay && wrongMove?.before) || now, heard);
+  if (!now) return null;
+  const before = whenIn(said, heard)?.hasDate ? wrongMove?.before : undefined;
+  const to = before ? whenNear(said, before, heard) : whenCorrected(said, now, heard);
   if (!to) return null;
   const { newStartsAt } = withOwnStart(now, to, heard.timeZone);
   wrongMove?.undo();
   const meant = { found: [{ ...(find() ?? now), newStartsAt }], isExact: true, isAll: false };
   const change = { newStartsAt, hasExplicitTime: to.hasTime };
   const offer = offerOf(heard, { operation: 'RESCHEDULE', ...change }, meant);
-  return offer && applyAtOnce(service, heard, offer);
+  return offer && (to.isUnsure ? askAbout(offer) : applyAtOnce(service, heard, offer));
 }
 
 /**
