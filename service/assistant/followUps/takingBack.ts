@@ -45,7 +45,7 @@ function isChange({ entry, memo }: SaidRow): boolean {
 
 const BRING_BACK =
   /^(?:(?:ой|нет|не|ну|а|стоп|лучше)[\s,]+)*(?:верни|восстанови)(?:те)?(?![а-я])([^,.;!]*)/;
-const AS_IT_WAS = new Set('все как было обратно назад пожалуйста его это список'.split(' '));
+const AS_IT_WAS = new Set('все как было обратно назад место пожалуйста его это список'.split(' '));
 
 export const asksBack = (norm: string): boolean => BRING_BACK.test(norm);
 

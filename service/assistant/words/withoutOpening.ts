@@ -20,6 +20,8 @@ const PLEASE = new RegExp(
   'gi',
 );
 
+/** «Утренник отменили или нет», but not «решить, едем или нет» */
+const OR_NOT = /^(?!.*(?:ть|ти|чь)(?:ся)?[\s,])(.+?),?\sили нет$/i;
 const SET_REMINDER =
   /^(?:поставь|сделай|создай)(?:те)?\s(?:(?:мне|нам)\s)?напомина(?:лку|ние)[\s:,]+/i;
 /** «Лёву записали на шахматы по вторникам» */
@@ -62,6 +64,7 @@ export function withoutOpening(heard: Heard): Heard {
     .replace(OPENING, '')
     .replace(IF_YOU_CAN, '')
     .replace(PLEASE, ' ')
+    .replace(OR_NOT, '$1?')
     .replace(WRITE_LAST, '$2 $1')
     .replace(I_HAVE, (words, whom) => (whom && !isMember(whom) ? words : ''))
     .replace(SET_REMINDER, 'напомни ')
