@@ -169,6 +169,19 @@ test.each([
   expect(await named('Стоматолог')).toMatchObject([{ startsAt, status: 'CONFIRMED' }]);
 });
 
+test.each([
+  ['Лизы на утреннике не будет → завтра', 'Утренник', '2025-03-09T06:00:00.000Z'],
+  ['Напомни про стоматолога за 2 часа → в среду', 'Стоматолог', '2025-03-04T07:00:00.000Z'],
+  [
+    'Перенеси стоматолога на пятницу → да → а, нет, в субботу',
+    'Стоматолог',
+    '2025-03-08T07:00:00.000Z',
+  ],
+])('after «%s», only a move is corrected: %s starts at %s', async (said, title, startsAt) => {
+  for (const one of said.split(' → ')) await demo.anna.ask(one);
+  expect(await named(title)).toMatchObject([{ startsAt }]);
+});
+
 test('a corrected move stays in the week of the record', async () => {
   const nextMonday = { title: 'Концерт', startsAt: '2025-03-10T15:00:00.000Z' };
   const requestKey = `app-${'c'.repeat(32)}`;

@@ -16,6 +16,7 @@ import type { Reply } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
 import { lastOffer, type Offer } from './lastOffer';
 import { subjectOf } from './lastSpoken';
+import { confirmedBy } from './takingBack';
 
 // Handles «нет, на среду», said about what was offered or done last.
 
@@ -71,7 +72,7 @@ const otherCancellation = (
 ): Reply | null =>
   IS_MOVE.test(heard.norm) ? null : editExisting(service, saying(`отмени ${title} ${to}`, heard));
 
-/** Corrects what was saved or changed without asking, or with the card's button. */
+/** Corrects what was saved or changed, be it without asking, after a «да» or with a button. */
 function correctDone(service: Service, heard: Heard): Reply | null {
   const to = correctionIn(heard.text);
   if (!whenIn(to, heard)) return null;
@@ -80,21 +81,23 @@ function correctDone(service: Service, heard: Heard): Reply | null {
   const target = to.replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
   if (title) return editExisting(service, saying(`перенеси ${title} ${target}`, heard));
 
-  const row = saidBefore(service, heard).at(-1);
-  const saved = (row?.memo as CardMemo | undefined)?.saved?.[0];
+  const last = saidBefore(service, heard).at(-1);
+  const saved = (last?.memo as CardMemo | undefined)?.saved?.[0];
   if (saved) return moveAtOnce(service, heard, saved, to);
-  if (row?.entry.type !== 'edit_offer' || !row.entry.payload.resolution?.auto) return null;
-  const { operation, candidates } = row.entry.payload;
+  const row = last && (confirmedBy(service, last) ?? last);
+  if (row?.entry.type !== 'edit_offer' || row.entry.payload.bulk) return null;
+  const { operation, candidates, resolution } = row.entry.payload;
   const [one] = candidates;
-  if (!one) return null;
+  if (!one || !resolution) return null;
   const undo = () => act(service, heard.me, row, { action: 'edit_undo' }).result === 'undone';
   if (operation === 'CANCEL') {
-    if (!undo()) return null;
+    if (!resolution.auto || !undo()) return null;
     const other = otherCancellation(service, heard, one, to);
     // If there is none on that day, the news was that it is moved.
     const isOther = other?.delivery.type === 'edit_offer';
     return isOther ? other : moveAtOnce(service, heard, one.eventId, to);
   }
+  if (operation !== 'RESCHEDULE') return null;
   // «Прививку перенесли на 3 число» → «нет, на 4»
   const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
   const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);

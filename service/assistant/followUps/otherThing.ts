@@ -25,8 +25,9 @@ export function otherThing(service: Service, heard: Heard): Reply | null {
   }
   if (type !== 'edit_offer' || payload.bulk) return null;
   const { operation, resolution, candidates } = payload;
-  if (operation !== 'CANCEL' && operation !== 'COMPLETE') return null;
   const isPurchase = candidates[0]?.kind === 'PURCHASE';
+  // «Кружок оплатила» → «нет, это за сад» doesn't mean that Лиза was fetched from there.
+  if (operation !== 'CANCEL' && !(operation === 'COMPLETE' && isPurchase)) return null;
   const open = stillOpen(service, heard, isPurchase ? ['PURCHASE'] : ['EVENT', 'TASK']);
   const meant = meantRecords(name, open, heard);
   const offer = meant.isExact && meant.isNamed && offerOf(heard, { operation }, meant);
