@@ -1,4 +1,4 @@
-import { plansAskedIn } from '@/contracts/rules/phrase/asksForPlans';
+import { OR_NOT, plansAskedIn } from '@/contracts/rules/phrase/asksForPlans';
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { withoutRelay } from '@/contracts/rules/phrase/people/relay';
@@ -20,8 +20,6 @@ const PLEASE = new RegExp(
   'gi',
 );
 
-/** «Утренник отменили или нет», but not «решить, едем или нет» */
-const OR_NOT = /^(?!.*(?:ть|ти|чь)(?:ся)?[\s,])(.+?),?\sили нет$/i;
 const SET_REMINDER =
   /^(?:поставь|сделай|создай)(?:те)?\s(?:(?:мне|нам)\s)?напомина(?:лку|ние)[\s:,]+/i;
 /** «Лёву записали на шахматы по вторникам» */
