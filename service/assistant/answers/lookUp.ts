@@ -27,7 +27,7 @@ import { peopleAsked } from './questions';
 export type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
 export const ASKS_WHEN =
-  /^(?:когда|где|во сколько|найди|через сколько|сколько раз|(?:(?:по|до|в|на) )?как[а-я]+ (?:числ|д[не]))/;
+  /^(?:[аи] )?(?:когда|где|во сколько|найди|через сколько|сколько раз|(?:(?:по|до|в|на) )?как[а-я]+ (?:числ|д[не]))|\s(?:когда|где|во сколько|будет)[?!.]*$/;
 export const IS_FREE = wholeWords('свобод[а-я]*|окно|окошко');
 const ASKS_WHO = wholeWords('кто');
 

@@ -1,5 +1,4 @@
-import { asksForPlans } from '@/contracts/rules/phrase/asksForPlans';
-import { isInfinitive } from '@/contracts/rules/phrase/language/title';
+import { asksBesideDay, asksForPlans } from '@/contracts/rules/phrase/asksForPlans';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import { type Heard, isMember, peopleIn, whenIn } from '../words/heard';
@@ -88,16 +87,11 @@ const LEADS_TO_QUESTION =
 export const asksSomething = (norm: string): boolean =>
   norm.replace(LEADS_TO_QUESTION, '').search(IS_QUESTION) === 0 || ASKS_LAST.test(norm);
 
-const ASKS_AFTER_DAY =
-  /^(?:у (?:(?!что)[а-я]+ )?|(?:мы|я|мне) )?(?:есть )?(?:что|чего|кто|куда|чем|во сколько|какие)(?![а-я]|[ -]то(?![а-я]))/;
-const SAYS_FREE = /^(?:[а-я]+ ){0,2}свобод(?:ен|н[аоы])(?: или нет)?$/;
-
-/** «Вторник что у нас», «я завтра свободна», but not «завтра что-нибудь испечь» */
+/** «Вторник что у нас», «я завтра свободна» */
 function asksLater(heard: Heard): boolean {
-  const words = wordsOf(withoutDays(heard));
-  const rest = words.filter((word) => !isMember(word, heard)).join(' ');
-  if (SAYS_FREE.test(rest) || ASKS_LAST.test(rest)) return true;
-  return ASKS_AFTER_DAY.test(rest) && !words.some(isInfinitive);
+  const words = wordsOf(withoutDays(heard)).filter((word) => !isMember(word, heard));
+  const rest = words.join(' ');
+  return asksBesideDay(rest) || ASKS_LAST.test(rest);
 }
 
 /** A question, with or without «?» */

@@ -231,6 +231,11 @@ test.each<[string, object, string, Partial<CardRecord>]>([
   expect((await propose(answer)).payload.records).toMatchObject([record]);
 });
 
+test('«Ой нет» is no title', async () => {
+  await chat.ask('Спасибо');
+  expect(await chat.ask('Ой нет только в субботу')).toMatchObject({ payload: { field: 'title' } });
+});
+
 test('a question is dropped after the second unclear answer', async () => {
   await chat.ask('Запиши окулиста');
   expect(await chat.ask('потом')).toMatchObject({ payload: { retried: true } });

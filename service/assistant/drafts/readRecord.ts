@@ -8,7 +8,7 @@ import { splitReminder } from '@/contracts/rules/phrase/when/askedReminder';
 import { dayStart, getZonedParts, nextShownTime } from '@/contracts/rules/zonedTime';
 import type { MemberRow } from '../../store/rows';
 import { smallTalk } from '../answers/smallTalk';
-import { asTitle, type Heard, membersIn, peopleAlone } from '../words/heard';
+import { asTitle, type Heard, membersIn, peopleAlone, tellingWords } from '../words/heard';
 import { splitRemarks } from '../words/remarks';
 import { type Missing, readHalf, recurrenceOf } from './halfRead';
 
@@ -119,6 +119,8 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
   const { text: task, rewardStars = null } = isChilds ? splitReward(left) : { text: left };
   const title = isTask || wish === text ? asTitle(task) : asNamed(left);
   const people = isTask ? doing : attending;
+  // «А нет, в субботу» names nothing.
+  const isNamed = attending.length > 0 || tellingWords(title, heard).length > 0;
 
   return {
     ...blank,
@@ -127,7 +129,7 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
     ...remarks,
     ...(attending.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
     recordType: isTask ? 'TASK' : 'EVENT',
-    title: title || UNTITLED,
+    title: isNamed ? title : UNTITLED,
     startsAt: startsAt?.toISOString() ?? null,
     hasExplicitTime: Boolean(dated?.time),
     rewardStars: mayReward ? (remarks.rewardStars ?? rewardStars) : null,

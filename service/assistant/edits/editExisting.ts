@@ -14,6 +14,7 @@ import { meantRecords } from './meantRecords';
 import { spelledAnew } from './misspelt';
 import { readMove } from './moving';
 import { applyAtOnce, askAbout, offerOf } from './offers';
+import { isMild } from './usualWords';
 
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «утренник отменяется» */
 export function editExisting(service: Service, heard: Heard): Reply | null {
@@ -163,7 +164,10 @@ function notFound(service: Service, heard: Heard, wishes: EditWish[]): Reply | n
     const open = stillOpen(service, heard, amongWhich(wish));
     return { wish, ...meantRecords(wish.name, open, heard) };
   });
-  const order = looked.find(({ wish }) => !isGuess(wish));
+  // «Надо перенести маникюр» is an order, too, if there is such a record.
+  const order = looked.find(
+    ({ wish, isExact }) => !isGuess(wish) || (isExact && isMild(heard.text)),
+  );
   const [one] = order?.found ?? [];
   if (order?.wish.operation === 'RESCHEDULE' && order.isNamed && one) {
     const question = sayText(heard.messageId, `На когда перенести «${one.title}»?`);

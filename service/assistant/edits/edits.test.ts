@@ -141,13 +141,14 @@ const THEATRE = '2025-04-25T15:00:00.000Z';
 test.each<[said: string, startsAt: string, newStart: string, isApplied: boolean]>([
   ['Концерт перенесли на субботу', CONCERT, '2025-03-15T15:00:00.000Z', true],
   ['Концерт перенесли на понедельник на 17', CONCERT, '2025-03-17T14:00:00.000Z', true],
-  ['Концерт перенесли на пятницу', CONCERT, '2025-03-21T15:00:00.000Z', true],
   ['Концерт перенесли на 8 число', THEATRE, '2025-05-08T15:00:00.000Z', true],
   ['Концерт перенесли на 29', THEATRE, '2025-04-29T15:00:00.000Z', true],
   ['Концерт перенесли на 19', CONCERT, '2025-03-14T16:00:00.000Z', true],
   // It may be the Thursday after, or the 12th.
   ['Концерт перенесли на четверг', CONCERT, '2025-03-13T15:00:00.000Z', false],
   ['Концерт перенесли на 12', CONCERT, '2025-03-14T09:00:00.000Z', false],
+  // It is on a Friday: papa may have moved it there already.
+  ['Концерт перенесли на пятницу', CONCERT, '2025-03-21T15:00:00.000Z', false],
 ])('«%s», about %s, means %s', async (said, startsAt, newStart, isApplied) => {
   const requestKey = `app-${'c'.repeat(32)}`;
   await demo.anna.call(`POST ${FAMILY}/events`, { requestKey, title: 'Концерт', startsAt });
@@ -168,6 +169,28 @@ test.each([
   expect(await named('Стоматолог')).toMatchObject([{ startsAt, status: 'CONFIRMED' }]);
 });
 
+test.each([
+  ['Лизы на утреннике не будет → завтра', 'Утренник', '2025-03-09T06:00:00.000Z'],
+  ['Напомни про стоматолога за 2 часа → в среду', 'Стоматолог', '2025-03-04T07:00:00.000Z'],
+  [
+    'Перенеси стоматолога на пятницу → да → а, нет, в субботу',
+    'Стоматолог',
+    '2025-03-08T07:00:00.000Z',
+  ],
+])('after «%s», only a move is corrected: %s starts at %s', async (said, title, startsAt) => {
+  for (const one of said.split(' → ')) await demo.anna.ask(one);
+  expect(await named(title)).toMatchObject([{ startsAt }]);
+});
+
+test('a corrected move stays in the week of the record', async () => {
+  const nextMonday = { title: 'Концерт', startsAt: '2025-03-10T15:00:00.000Z' };
+  const requestKey = `app-${'c'.repeat(32)}`;
+  await demo.anna.call(`POST ${FAMILY}/events`, { requestKey, ...nextMonday });
+  await demo.anna.ask('Концерт перенесли на вторник');
+  await demo.anna.ask('нет, на среду');
+  expect(await named('Концерт')).toMatchObject([{ startsAt: '2025-03-12T15:00:00.000Z' }]);
+});
+
 test('after «Бассейн в четверг отменили», «нет, сегодня» restores Thursday’s lesson', async () => {
   await demo.anna.ask('Бассейн в четверг отменили');
   const { payload } = await demo.anna.ask('нет, сегодня');
@@ -180,6 +203,13 @@ test('naming another day replaces the offer to cancel a lesson', async () => {
   const { payload } = await demo.anna.ask('нет, в четверг');
   expect(payload).toMatchObject({ operation: 'CANCEL', candidates: [{ startsAt: THURSDAY }] });
   expect(await entryNow(first.id)).toMatchObject({ status: 'CANCELED' });
+});
+
+test('a day without a lesson, said to the offer to cancel one, moves none', async () => {
+  const before = await named('Бассейн');
+  await demo.anna.ask('Отмени бассейн');
+  await demo.anna.ask('в среду');
+  expect(await named('Бассейн')).toEqual(before);
 });
 
 test('a title that contains «в» can be renamed', async () => {

@@ -1,6 +1,7 @@
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { STAYS_AWAY, staysAway } from '@/contracts/rules/phrase/recordNews';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
@@ -12,10 +13,6 @@ import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 import { askWhoInstead, giveTo, needsSomebody } from './takeOver';
 
-const STAYS_AWAY = wholeWords(
-  'не (?:(?:буд|прид|пойд|ид|поед|ед|с?мо[гж]|успе|успева|попада|попад)(?:у|ю|ет|ем|ут|ют)|хо(?:жу|дит|дим|дят))|' +
-    'пропуска(?:ю|ет|ем|ют)|пропущу|пропуст(?:им|ит|ят)',
-);
 const SPEAKS_OF_ONESELF = wholeWords(
   'я|меня|мы|нас|не [а-я]+(?:[ую]|[еи]м)|пропу[а-я]+(?:[ую]|[еи]м)',
 );
@@ -25,9 +22,6 @@ const BESIDE = wholeWords('(?:у|ко?|от|для|про|без) [а-я]+', 'g'
 /** «Папа не сможет забрать Лизу» is about him alone. */
 const WHAT_TO_DO = /(?<=не [а-я]+) (?:[а-я]+ )?[а-я]+(?:ть|ти)(?:сь|ся)? .*$/;
 const TAKE_OFF = /^(?:убери|вычеркни)(?:те)? (.+?) (?:со?|из) (.+)$/;
-
-/** «На утренник не пойдём» */
-export const staysAway = (norm: string): boolean => STAYS_AWAY.test(norm);
 
 /** Who won't come, and to what. */
 type Leaving = { away: MemberRow[]; name: string; isOrder: boolean };

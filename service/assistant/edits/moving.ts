@@ -9,7 +9,7 @@ import { whenNear } from '../words/nearDay';
 import type { OpenRecord } from './candidates';
 import { isOn, meantRecords } from './meantRecords';
 
-type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'> & { isEarlier?: boolean };
+type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'> & { isUnsure?: boolean };
 
 /** «На час позже» and «на пятницу» depend on where the record is now. */
 function targetOf(words: string, one: EditOfferCandidate, heard: Heard): Target | null {
@@ -82,7 +82,7 @@ export function readMove(said: string, open: OpenRecord[], heard: Heard) {
     const found = (thatDay.length > 0 ? thatDay : meant.found).map((one) =>
       withOwnStart(one, targetFor(one) ?? target, heard.timeZone),
     );
-    const isVague = meant.isVague || target.isEarlier || mayBeDay(to, first, heard);
+    const isVague = meant.isVague || target.isUnsure || mayBeDay(to, first, heard);
     return {
       meant: { ...meant, found, isVague },
       to: { newStartsAt: startsAt.toISOString(), hasExplicitTime: hasTime },

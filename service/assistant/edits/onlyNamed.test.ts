@@ -162,6 +162,7 @@ test.each([
   ['а вообще не поедем никуда', 'CANCELED'],
   ['не надо, давай в воскресенье', 'CANCELED'],
   ['молоко не надо', 'PENDING'],
+  ['к стоматологу не пойду', 'PENDING'],
 ])('after «%s», the previous card is %s', async (said, status) => {
   const { id } = await demo.anna.ask('Окулист в пятницу в 16:40');
   await demo.anna.ask(said);
@@ -219,14 +220,17 @@ test('a task reported by a child waits for approval, until the child undoes it',
   expect((await changedBy('Полил цветы', child)).names).toEqual([]);
 });
 
-test.each(['отмени', 'ой, верни как было'])('«%s» undoes an edit just confirmed', async (undo) => {
-  const before = await everything();
-  for (const said of ['Отмени стоматолога', 'да', undo]) await demo.anna.ask(said);
-  expect([...(await everything()).keys()]).toEqual([...before.keys()]);
-  expect((await changedBy('Когда стоматолог?')).reply.payload).toMatchObject({
-    events: [{ title: 'Стоматолог' }],
-  });
-});
+test.each(['отмени', 'ой, верни как было', 'верни на место'])(
+  '«%s» undoes an edit just confirmed',
+  async (undo) => {
+    const before = await everything();
+    for (const said of ['Отмени стоматолога', 'да', undo]) await demo.anna.ask(said);
+    expect([...(await everything()).keys()]).toEqual([...before.keys()]);
+    expect((await changedBy('Когда стоматолог?')).reply.payload).toMatchObject({
+      events: [{ title: 'Стоматолог' }],
+    });
+  },
+);
 
 test.each([
   ['Удали заметку про домофон', 'хотя не оставь пригодится'],
@@ -273,7 +277,9 @@ test.each([
 test.each([
   ['Стоматолога отменили', 'ой, не его, а собрание', ['Родительское собрание']],
   ['Купила молоко', 'нет, хлеб', ['Хлеб']],
+  ['Купила молоко', 'и хлеб', ['Молоко', 'Хлеб']],
   ['Купи сметану', 'нет, масло', ['Масло']],
+  ['Кружок оплатила', 'нет, это за заказ', ['Оплатить кружок']],
 ])('after «%s», «%s» only leaves %j changed', async (said, correction, names) => {
   expect((await changedBy(`${said} → ${correction}`)).names).toEqual(names);
 });

@@ -10,13 +10,14 @@ import type { Step } from '../edits/applying';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { mayBeDay, moveElsewhere, withOwnStart } from '../edits/moving';
-import { applyAtOnce, offerOf } from '../edits/offers';
+import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
-import { whenCorrected } from '../words/nearDay';
+import { whenCorrected, whenNear } from '../words/nearDay';
 import { type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { lastOffer, type Offer } from './lastOffer';
 import { subjectOf } from './lastSpoken';
+import { confirmedBy } from './takingBack';
 
 // Handles «нет, на среду», said about what was offered or done last.
 
@@ -50,9 +51,12 @@ export function correct(service: Service, heard: Heard): Reply | null {
   const [one] = candidates;
   if (bulk || !when || !one || (operation !== 'RESCHEDULE' && operation !== 'CANCEL')) return null;
   act(service, heard.me, row, { action: 'edit_dismiss' });
-  if (operation === 'CANCEL') return insteadOfCancelling(service, heard, one, to);
+  if (operation === 'CANCEL') {
+    const other = otherCancellation(service, heard, one, to);
+    return other ?? moveAtOnce(service, heard, one.eventId, to);
+  }
   const offered = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
-  const near = whenCorrected(to, when.hasDate ? one : offered, heard) ?? when;
+  const near = whenNear(to, when.hasDate ? one : offered, heard) ?? when;
   const offer = moveElsewhere(payload, near);
   return { delivery: { type: 'edit_offer', payload: offer } };
 }
@@ -71,19 +75,16 @@ function whichCancelled(service: Service, heard: Heard): Reply | null {
 const IS_MOVE = wholeWords(`${MOVED}|перенеси|сдвинь|теперь`);
 
 /**
- * «Нет, в четверг» cancels Thursday's lesson instead, if there is one. Otherwise, and after «нет,
- * перенесли на четверг», that is the record's new day.
+ * «Нет, в четверг» is about Thursday's lesson, and «нет, перенесли на четверг» about the record's new
+ * day.
  */
-function insteadOfCancelling(
+const otherCancellation = (
   service: Service,
   heard: Heard,
-  { eventId, title }: EditOfferCandidate,
+  { title }: EditOfferCandidate,
   to: string,
-): Reply | null {
-  const isMove = IS_MOVE.test(heard.norm);
-  const other = isMove ? null : editExisting(service, saying(`отмени ${title} ${to}`, heard));
-  return other?.delivery.type === 'edit_offer' ? other : moveAtOnce(service, heard, eventId, to);
-}
+): Reply | null =>
+  IS_MOVE.test(heard.norm) ? null : editExisting(service, saying(`отмени ${title} ${to}`, heard));
 
 /** The title may be followed by the record's old day, so the new one is marked by «на». */
 const onNewDay = ({ text }: Heard) =>
@@ -95,23 +96,32 @@ export const explained = (row: SaidRow): SaidRow => ({
   entry: { ...row.entry, feedbackGiven: true },
 });
 
-/** Corrects what was saved or changed without asking, or with the card's button. */
+/** Corrects what was saved or changed, be it without asking, after a «да» or with a button. */
 function correctDone(service: Service, heard: Heard): Reply | null {
   const to = correctionIn(heard.text);
   if (!whenIn(to, heard)) return null;
   const title = movedTitle(service, heard);
   if (title) return editExisting(service, saying(`перенеси ${title} ${onNewDay(heard)}`, heard));
 
-  const row = saidBefore(service, heard).at(-1);
-  const saved = (row?.memo as CardMemo | undefined)?.saved?.[0];
+  const last = saidBefore(service, heard).at(-1);
+  const saved = (last?.memo as CardMemo | undefined)?.saved?.[0];
   if (saved) return moveAtOnce(service, heard, saved, to);
-  if (row?.entry.type !== 'edit_offer' || !row.entry.payload.resolution?.auto) return null;
-  const { operation, candidates } = row.entry.payload;
+  const row = last && (confirmedBy(service, last) ?? last);
+  if (row?.entry.type !== 'edit_offer' || row.entry.payload.bulk) return null;
+  const { operation, candidates, resolution } = row.entry.payload;
   const [one] = candidates;
-  if (!one) return null;
+  if (!one || !resolution) return null;
   const wrong = explained(row);
-  const undo = () => act(service, heard.me, wrong, { action: 'edit_undo' }).result === 'undone';
-  if (operation === 'CANCEL') return undo() ? insteadOfCancelling(service, heard, one, to) : null;
+  if (operation === 'CANCEL') {
+    const isUndone = () =>
+      act(service, heard.me, wrong, { action: 'edit_undo' }).result === 'undone';
+    if (!resolution.auto || !isUndone()) return null;
+    const other = otherCancellation(service, heard, one, to);
+    // If there is none on that day, the news was that it is moved.
+    const isOther = other?.delivery.type === 'edit_offer';
+    return isOther ? other : moveAtOnce(service, heard, one.eventId, to);
+  }
+  if (operation !== 'RESCHEDULE') return null;
   // «Прививку перенесли на 3 число» → «нет, на 4»
   const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
   const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
@@ -133,8 +143,9 @@ function moveAtOnce(
   const find = () =>
     stillOpen(service, heard, ['EVENT', 'TASK']).find(({ eventId }) => eventId === id);
   const now = find();
-  const isDay = whenIn(said, heard)?.hasDate;
-  const to = now && whenCorrected(said, (isDay && wrongMove?.before) || now, heard);
+  if (!now) return null;
+  const before = whenIn(said, heard)?.hasDate ? wrongMove?.before : undefined;
+  const to = before ? whenNear(said, before, heard) : whenCorrected(said, now, heard);
   if (!to) return null;
   const { newStartsAt } = withOwnStart(now, to, heard.timeZone);
   if (wrongMove) {
@@ -145,7 +156,7 @@ function moveAtOnce(
   const meant = { found: [{ ...(find() ?? now), newStartsAt }], isExact: true, isAll: false };
   const change = { newStartsAt, hasExplicitTime: to.hasTime };
   const offer = offerOf(heard, { operation: 'RESCHEDULE', ...change }, meant);
-  return offer && applyAtOnce(service, heard, offer);
+  return offer && (to.isUnsure ? askAbout(offer) : applyAtOnce(service, heard, offer));
 }
 
 /** The others only hear of the new day, and not that the record was back on the old one. */

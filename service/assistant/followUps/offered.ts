@@ -101,12 +101,17 @@ export function decide(service: Service, heard: Heard): Reply | null {
 
 /** «А вообще не поедем» */
 const NOT_GOING =
-  /^(?:[а-я]+ ){0,3}не (?:пойдем|поедем|идем|едем|пойду|поеду|успеем|сможем)(?: никуда| туда)?[^а-я]*$/;
+  /^((?:[а-я]+ ){0,3})не (?:пойдем|поедем|идем|едем|пойду|поеду|успеем|сможем)(?: никуда| туда)?[^а-я]*$/;
 
 /** Whether the offer is refused: «не надо» or, if something was to be changed, «оставь». */
 function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
   if (NO.test(heard.norm)) return true;
-  if (type === 'card' && NOT_GOING.test(heard.norm) && !whenIn(heard.text, heard)) return true;
+  const [notGoing, where = ''] = NOT_GOING.exec(heard.norm) ?? [];
+  if (type === 'card' && notGoing && !whenIn(heard.text, heard)) {
+    // «К стоматологу не пойду» is about the dentist, and not about the card.
+    const open = stillOpen(service, heard, ['EVENT', 'TASK']);
+    return meantRecords(where, open, heard).found.length === 0;
+  }
   const thought = secondThought(service, heard);
   return thought === 'dropped' || (thought === 'kept' && type === 'edit_offer');
 }

@@ -14,24 +14,38 @@ import { explained } from './corrections';
 const INSTEAD =
   /^(?:(?:ой|нет|не то|ошибл(?:ся|ась)|перепутал[аи]?)[\s,.!—-]+)+(?:не [а-я]+[\s,]+(?:а )?)?(?=[а-я])/;
 
-/** «Купи сметану» → «нет, масло»; «стоматолога отменили» → «ой, не его, а собрание» */
+/** «И хлеб», «и утренник тоже» */
+const AS_WELL = /^и (.+?)(?: тоже)?$/;
+
+/**
+ * «Купи сметану» → «нет, масло»; «стоматолога отменили» → «ой, не его, а собрание»; «купила молоко» →
+ * «и хлеб»
+ */
 export function otherThing(service: Service, heard: Heard): Reply | null {
-  const name = heard.norm.replace(INSTEAD, '');
+  const asWell = AS_WELL.exec(heard.norm)?.[1];
+  const name = asWell ?? heard.norm.replace(INSTEAD, '');
   const row = saidBefore(service, heard).at(-1);
   if (name === heard.norm || !row) return null;
   const { type, payload } = row.entry;
-  if (type === 'notice' && payload.reason === 'purchase_stored' && isShoppingList(name)) {
+  if (
+    !asWell &&
+    type === 'notice' &&
+    payload.reason === 'purchase_stored' &&
+    isShoppingList(name)
+  ) {
     act(service, heard.me, row, { action: 'undo' });
     return buy(service, saying(name, heard));
   }
   if (type !== 'edit_offer' || payload.bulk) return null;
   const { operation, resolution, candidates } = payload;
-  if (operation !== 'CANCEL' && operation !== 'COMPLETE') return null;
   const isPurchase = candidates[0]?.kind === 'PURCHASE';
+  // «Кружок оплатила» → «нет, это за сад» doesn't mean that Лиза was fetched from there.
+  if (operation !== 'CANCEL' && !(operation === 'COMPLETE' && isPurchase)) return null;
   const open = stillOpen(service, heard, isPurchase ? ['PURCHASE'] : ['EVENT', 'TASK']);
   const meant = meantRecords(name, open, heard);
   const offer = meant.isExact && meant.isNamed && offerOf(heard, { operation }, meant);
-  if (!offer) return null;
-  act(service, heard.me, explained(row), { action: resolution ? 'edit_undo' : 'edit_dismiss' });
+  if (!offer || (asWell && !resolution)) return null;
+  if (!asWell)
+    act(service, heard.me, explained(row), { action: resolution ? 'edit_undo' : 'edit_dismiss' });
   return resolution ? applyAtOnce(service, heard, offer) : askAbout(offer);
 }

@@ -46,7 +46,7 @@ function isChange({ entry, memo }: SaidRow): boolean {
 
 const BRING_BACK =
   /^(?:(?:ой|нет|не|ну|а|стоп|лучше)[\s,]+)*(?:верни|восстанови)(?:те)?(?![а-я])([^,.;!]*)/;
-const AS_IT_WAS = new Set('все как было обратно назад пожалуйста его это список'.split(' '));
+const AS_IT_WAS = new Set('все как было обратно назад место пожалуйста его это список'.split(' '));
 
 export const asksBack = (norm: string): boolean => BRING_BACK.test(norm);
 
@@ -99,6 +99,12 @@ function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply 
   return null;
 }
 
+/** The edit that was confirmed, if the last reply was «Готово» after a «да». */
+export function confirmedBy({ store }: Service, { memo }: SaidRow): SaidRow | undefined {
+  const { edited } = memo as { edited?: string };
+  return edited ? (store.chat.get(edited) as SaidRow | undefined) : undefined;
+}
+
 /** Undoes what was done, and says so. Null if the message tells of nothing that can be undone. */
 export function takeBack(
   service: Service,
@@ -106,9 +112,8 @@ export function takeBack(
   last: SaidRow,
   done: string,
 ): Reply | null {
-  const { steps, edited } = last.memo as { steps?: Step[]; edited?: string };
-  // If the last reply was «Готово» after a «да», the confirmed edit is what is undone.
-  const row = (edited && (service.store.chat.get(edited) as SaidRow | undefined)) || last;
+  const { steps } = last.memo as { steps?: Step[] };
+  const row = confirmedBy(service, last) ?? last;
   const undo = undoOf(row);
   const isReply = last.entry.type === 'chat_reply' && steps !== undefined;
   if (!isReply && !undo) return null;

@@ -8,8 +8,8 @@ import { type Heard, whenIn } from './heard';
 import { nearHour } from './nearHour';
 
 type Planned = Pick<EditOfferCandidate, 'startsAt' | 'hasExplicitTime'>;
-/** `isEarlier`: the day is before the old one, so that the next such day may be meant as well. */
-type NearWhen = ParsedWhen & { isEarlier?: boolean };
+/** `isUnsure`: another such day may be meant as well. */
+type NearWhen = ParsedWhen & { isUnsure?: boolean };
 
 /** «Субботу», «выходные» and «8-е» tell neither the week nor the month. */
 const BARE_DAY = new RegExp(
@@ -41,17 +41,17 @@ export function whenNear(
   };
   const isThisWeek = dayFromOld(-mondayFirst(old.weekday)) <= now;
   const near = isThisWeek ? when : firstAfter(date ? -HALF.month : -HALF.week);
-  // A concert on Saturday that is moved to Saturday is a week later.
+  // A concert on Saturday that is moved to Saturday is a week later, or was moved there already.
   const isSameDay = !near.hasTime && near.startsAt.getTime() === dayFromOld(0).getTime();
   const meant = isSameDay ? firstAfter(1) : near;
-  return { ...meant, isEarlier: meant.startsAt < dayFromOld(0) };
+  return { ...meant, isUnsure: isSameDay || meant.startsAt < dayFromOld(0) };
 }
 
 /**
- * «Нет, в среду», said about a plan for the next days, is the coming Wednesday: it corrects what was
- * said, and not a plan that everybody knew.
+ * «Нет, в среду», said about a new plan for the next days, is the coming Wednesday: it corrects what
+ * was said, and not a plan that everybody knew.
  */
-export function whenCorrected(text: string, record: Planned, heard: Heard): ParsedWhen | null {
+export function whenCorrected(text: string, record: Planned, heard: Heard): NearWhen | null {
   const when = whenIn(text, heard);
   const isSoon = Date.parse(record.startsAt ?? '') - heard.now.getTime() < 8 * MS_PER_DAY;
   return when?.hasDate && isSoon ? when : whenNear(text, record, heard);

@@ -1,4 +1,4 @@
-import { plansAskedIn } from '@/contracts/rules/phrase/asksForPlans';
+import { OR_NOT, plansAskedIn } from '@/contracts/rules/phrase/asksForPlans';
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { withoutRelay } from '@/contracts/rules/phrase/people/relay';
@@ -61,6 +61,7 @@ export function withoutOpening(heard: Heard): Heard {
     .replace(OPENING, '')
     .replace(IF_YOU_CAN, '')
     .replace(PLEASE, ' ')
+    .replace(OR_NOT, '$1?')
     .replace(WRITE_LAST, '$2 $1')
     .replace(I_HAVE, (words, whom) => (whom && !isMember(whom, heard) ? words : ''))
     .replace(SET_REMINDER, 'напомни ')

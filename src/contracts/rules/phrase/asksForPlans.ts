@@ -1,5 +1,8 @@
 import { MONTH } from './day/dayWords';
 import { WEEKDAY } from './day/weekdays';
+import { isRequest } from './language/requests';
+import { isInfinitive } from './language/title';
+import { wordsOf } from './language/words';
 
 const OPENING =
   '(?:(?:напомни|подскажи|скажи)(?:те)?(?: мне| нам)?|тамиро|привет|доброе утро|добрый (?:день|вечер)),? ';
@@ -19,3 +22,18 @@ export const plansAskedIn = (norm: string): string | null => PLANS.exec(norm)?.[
 
 /** «планы на субботу», but not «планы на субботу обсудить» */
 export const asksForPlans = (norm: string): boolean => plansAskedIn(norm) !== null;
+
+const SAYS_FREE = /^(?:[а-я]+ ){0,2}свобод(?:ен|н[аоы])[^а-я\d]*$/;
+const ASKS =
+  /^(?:а )?(?:у (?:(?!что)[а-я]+ )?|(?:мы|я|мне) )?(?:есть )?(?:планы(?=[^а-я\d]*$)|(?:что|чего|кто|куда|чем|когда|во сколько|какие)(?![а-я]|[ -]то(?![а-я])))/;
+
+/**
+ * Whether the words beside a day ask for plans: «вторник что у нас», «я завтра свободна», but not
+ * «завтра что-нибудь испечь» or «кто-нибудь, забери Лизу».
+ */
+export const asksBesideDay = (rest: string): boolean =>
+  SAYS_FREE.test(rest) ||
+  (ASKS.test(rest) && !wordsOf(rest).some((word) => isInfinitive(word) || isRequest(word)));
+
+/** «Утренник отменили или нет», but not «решить, едем или нет» */
+export const OR_NOT = /^(?!.*(?:ть|ти|чь)(?:ся)?[\s,])(.+?),?\sили нет[^а-яё\d]*$/i;

@@ -2,7 +2,7 @@ import { MONTH } from './day/dayWords';
 import { WEEKDAY } from './day/weekdays';
 import { HOUR } from './hour/clockWords';
 import { COUNTED } from './language/counted';
-import { firstMatch, normalizePhrase } from './language/words';
+import { firstMatch, normalizePhrase, wholeWords } from './language/words';
 
 // News about a record that exists already. The line sends such a phrase to Тамиро, who changes the
 // record.
@@ -14,6 +14,14 @@ export const MOVED =
 
 /** «Тренировка отменилась», «атменили» */
 export const CANCELLED = '[оа]тм[еи]н(?:или|ил(?:ся|с[ья]|ась|ось|ись)|я[ею]ть?ся|[её]н[аоы]?)';
+
+export const STAYS_AWAY = wholeWords(
+  'не (?:(?:буд|прид|пойд|ид|поед|ед|с?мо[гж]|успе|успева|попада|попад)(?:у|ю|ет|ем|ут|ют)|хо(?:жу|дит|дим|дят))|' +
+    'пропуска(?:ю|ет|ем|ют)|пропущу|пропуст(?:им|ит|ят)',
+);
+
+/** «На утренник не пойдём» */
+export const staysAway = (norm: string): boolean => STAYS_AWAY.test(norm);
 
 const IN_AT = '(?:во?|на|ко?|со?)\\s';
 const TIME =

@@ -1,15 +1,17 @@
-import { asksForPlans } from '@/contracts/rules/phrase/asksForPlans';
+import { asksBesideDay, asksForPlans, OR_NOT } from '@/contracts/rules/phrase/asksForPlans';
 import { MONTH } from '@/contracts/rules/phrase/day/dayWords';
 import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
-import { wholeWords } from '@/contracts/rules/phrase/language/words';
-import { CANCELLED, MOVED, withoutOldTime } from '@/contracts/rules/phrase/recordNews';
+import { isRequest } from '@/contracts/rules/phrase/language/requests';
+import { isInfinitive } from '@/contracts/rules/phrase/language/title';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { CANCELLED, MOVED, staysAway, withoutOldTime } from '@/contracts/rules/phrase/recordNews';
 import { factToRemember } from '@/contracts/rules/phrase/toRemember';
 
 // Question words, including hasty spellings: «кагда», «скоко», «што».
 const ASK =
   '(?:что|че|чо|што|шо|чего|чево|когда|кагда|када|где|кто|как|почему|п[оа]чему|зачем|чем|куда|' +
-  // «во сколько», «у кого», «на какое число»
-  '(?:(?:во?|со?|у|до|на|к)\\s+)?(?:скольк?[оаи]|сколк[оаи]|скок[оа]?|кого|кому|кем|как(?:ой|ая|ие|ое|ого|ом|ую)))' +
+  // «во сколько», «у кого», «по каким дням», «на что»
+  '(?:(?:во?|со?|у|до|на|к|по|за|через|об?)\\s+)?(?:скольк?[оаи]|сколк[оаи]|скок[оа]?|кого|кому|кем|как(?:ой|ая|ие|ое|ого|ом|ую|им)|чем|что|чего))' +
   '(?![а-я]|[ -]?нибудь)';
 const PLEASE = '(?:,?\\s+(?:пожалуйста|плиз|мне|нам)(?![а-я]))*,?\\s+';
 const QUESTION = new RegExp(
@@ -35,7 +37,7 @@ const ASKING_LAST =
 const ASKING_WHAT_TO_DO =
   /^(?!.*(?:(?:ть|ти|чь)(?:ся)?|спис[а-я]+|спроси|узнай|придумай|реши|подумай|скажи|напиши),?\s).*\s(?:что|че|чем|как)\s(?:(?:мне|нам|теперь|тогда)\s)?(?:делат|[а-я]+(?:ть|ти|чь)(?:ся)?)[^а-я\d]*$/;
 const TO_TAMIRO =
-  /^(?:привет(?:ик)?|здравствуй(?:те)?|добр(?:ое утро|ый день|ый вечер)|(?:доброй|спокойной) ночи|спасибо|благодарю|тамиро|заметка)(?![а-я])/;
+  /^(?:верни(?=[^а-я]*$| как | обратно)|забудь(?=[^а-я]*$| про | об? )|привет(?:ик)?|здравствуй(?:те)?|добр(?:ое утро|ый день|ый вечер)|(?:доброй|спокойной) ночи|спасибо|благодарю|тамиро|заметка)(?![а-я])/;
 const GREETING =
   /^(?:здравствуйте|добр(?:ое утро|ый день|ый вечер))(?:,? (?:(?:уважаемые|дорогие) )?родители)?[,.! ]+/;
 const REPLY =
@@ -49,6 +51,8 @@ export const isTalk = (norm: string): boolean =>
   norm.endsWith('?') ||
   QUESTION.test(norm) ||
   asksForPlans(norm) ||
+  asksBesideDay(norm) ||
+  OR_NOT.test(norm) ||
   TELL_ME.test(norm) ||
   ASKING_LAST.test(norm) ||
   ASKING_WHAT_TO_DO.test(norm) ||
@@ -72,7 +76,7 @@ const NOT_NEEDED =
 const EDIT = wholeWords(
   `${MOVED}|${CANCELLED}|п[еи]р[еи]?н[еи]с(?:и|ти|ите|ла(?=\\s.*на\\s))|[оа]тм[еи]н(?:и|ите|ить)|уд[оа]ли(?:те|ть)?|` +
     'п[оа]м[еи]ня(?:й|йте|ть)|изм[еи]ни(?:те|ть)?|сдвинь|сдвинуть|передвинь|(?:ис|по)прав(?:ь|ьте|ить)|' +
-    'вычеркни(?:те)?|(?:убери|убрать|уберите|выкинь)(?=\\s(?:.*\\s)?из\\s(?:сп[а-я]{1,3}ка|покупок|календаря)(?![а-я]))',
+    'переименуй(?:те)?|перезапиши(?:те)?|вычеркни(?:те)?|(?:убери|убрать|уберите|выкинь)(?=\\s(?:.*\\s)?из\\s(?:сп[а-я]{1,3}ка|покупок|календаря)(?![а-я]))',
 );
 
 // «Поменять резину» changes no record. «Поменять время врача» and «поменять врача на среду» do.
@@ -113,4 +117,17 @@ export function isEditRequest(norm: string): boolean {
     return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
+}
+
+const FROM_WHAT = /(?:^|\s)(?:во?|на|ко?|забрать|отвезти|отвести)\s[а-я]{3,}/;
+
+/**
+ * News that somebody stays away from something, without its day: «к зубному не пойду», «папа не сможет
+ * забрать Лизу», but not «меня не будет», «сказать в саду, что Лиза не придёт» or «забери Лизу, я не
+ * смогу».
+ */
+export function isAbsence(norm: string): boolean {
+  const words = wordsOf(norm);
+  const isTask = isInfinitive(words[0] ?? '') || words.some(isRequest);
+  return staysAway(norm) && FROM_WHAT.test(norm) && !isTask;
 }

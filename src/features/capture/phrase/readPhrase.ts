@@ -27,7 +27,14 @@ import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/when/askedReminder';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/when/datedPhrase';
 import type { RecordDraft } from '@/time/recordForm/draft';
-import { greetingOf, isAskedOfSomebody, isEditRequest, isSaidToTamiro, isTalk } from './asking';
+import {
+  greetingOf,
+  isAbsence,
+  isAskedOfSomebody,
+  isEditRequest,
+  isSaidToTamiro,
+  isTalk,
+} from './asking';
 import { readChore } from './chore';
 import { peopleOf } from './kinds';
 import { type Opening, openingOf } from './openings';
@@ -100,6 +107,7 @@ function readWords(typed: string, context: Moment & Family): Reading {
   // «Запиши окулиста» lacks a day, «добавь хлеб в список» is no event: Тамиро sorts it out.
   if (wish === 'record' && !read) return { kind: 'question' };
   if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
+  if (!wish && isAbsence(normalizePhrase(read?.title ?? words))) return { kind: 'edit' };
   if (!wish && !read && (isRemark(words) || isReference(words))) return { kind: 'question' };
   const goods = wish ? null : goodsIn(words, read !== null, context);
   if (goods) return { kind: 'purchase', items: purchaseItems(goods + ending, members) };
