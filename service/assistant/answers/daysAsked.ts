@@ -4,13 +4,7 @@ import { addWallMonths } from '@/contracts/rules/phrase/day/shift';
 import { SOMEWHEN, speaksOfUnreadDay } from '@/contracts/rules/phrase/day/unreadDay';
 import { ANY_WEEKDAY, WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { AMOUNT, amountValue, wholeWords } from '@/contracts/rules/phrase/language/words';
-import {
-  addWallDays,
-  daysBetween,
-  getZonedParts,
-  mondayFirst,
-  type WallDate,
-} from '@/contracts/rules/zonedTime';
+import { addWallDays, daysBetween, getZonedParts, mondayFirst } from '@/contracts/rules/zonedTime';
 import { type Heard, whenIn } from '../words/heard';
 import {
   type Asked,
@@ -150,7 +144,7 @@ function twoDays([, one = '', other = '']: RegExpExecArray, asked: Asked): Days 
   return { first: first.first, last: last.last, between };
 }
 
-const spanOf = (first: WallDate, last: WallDate, heard: Heard) =>
+const spanOf = ({ first, last }: Days, heard: Heard): Span =>
   daysFrom(first, daysBetween(first, last) + 1, heard);
 
 /** The days that a question names, if it names any: from today on, unless it asks for the past. */
@@ -167,8 +161,8 @@ export function daysAsked(heard: Heard): (Span & { said: string[] }) | null {
     const from = hasBegun && !isOver ? today : first;
     const until = hasBegun && isOver ? today : last;
     if (isBefore(until, from)) return null;
-    const except = between && spanOf(between.first, between.last, heard);
-    return { ...spanOf(from, until, heard), except, said };
+    const except = between && spanOf(between, heard);
+    return { ...spanOf({ first: from, last: until }, heard), except, said };
   }
   return null;
 }
