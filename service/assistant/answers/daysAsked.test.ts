@@ -7,6 +7,9 @@ const timeZone = 'Europe/Moscow';
 const asked = (text: string, now: string) =>
   ({ text, norm: normalizePhrase(text), now: new Date(`${now}+03:00`), timeZone }) as Heard;
 
+/** «03-05» */
+const dateOf = (moment: number) => dayKeyOfInstant(moment, { timeZone }).slice(5);
+
 const THURSDAY = '2027-03-04T08:00';
 const SUNDAY_EVENING = '2027-03-07T20:00';
 const MIDNIGHT = '2027-03-05T00:20';
@@ -49,10 +52,15 @@ test.each([
   [JANUARY, 'Что с 30 декабря по 8 января?', '01-05', '01-08'],
 ])('on %s, «%s» means %s to %s', (now, question, first, last) => {
   const days = daysAsked(asked(question, now));
-  const keys =
-    days &&
-    [days.from, days.to - 1].map((moment) => dayKeyOfInstant(new Date(moment), { timeZone }));
-  expect(keys?.map((key) => key.slice(5))).toEqual([first, last]);
+  expect(days && [days.from, days.to - 1].map(dateOf)).toEqual([first, last]);
+});
+
+test.each([
+  ['Что в пятницу и в понедельник?', '03-06', '03-07'],
+  ['Что на выходных и в среду?', '03-08', '03-09'],
+])('«%s» leaves out %s to %s', (question, first, last) => {
+  const { from = 0, to = 0 } = daysAsked(asked(question, THURSDAY))?.except ?? {};
+  expect([from, to - 1].map(dateOf)).toEqual([first, last]);
 });
 
 test.each(['Что на каникулах?', 'Свободна ли я летом?', 'Что в питницу?'])(

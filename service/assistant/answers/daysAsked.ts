@@ -21,10 +21,8 @@ import { dayPartIn, daysFrom, type Span } from './plans';
 
 // Which days a question means: «до пятницы», «с 3 по 8 января», «на выходных».
 
-/**
- * Returns the days, and the words that named them. `isPair`: only these two, and none between them.
- */
-type Form = (asked: Asked) => (Days & { said: string[]; isPair?: boolean }) | null;
+/** Returns the days, and the words that named them. */
+type Form = (asked: Asked) => (Days & { said: string[] }) | null;
 
 /** «Что было в среду?» means the Wednesday that is over. */
 export const IS_OVER = wholeWords('(?:был|делал|ходил|ездил)[аио]?');
@@ -109,10 +107,7 @@ const FORMS: Form[] = [
   },
 ];
 
-function form(
-  words: string,
-  read: (match: RegExpExecArray, asked: Asked) => (Days & { isPair?: boolean }) | null,
-): Form {
+function form(words: string, read: (match: RegExpExecArray, asked: Asked) => Days | null): Form {
   const pattern = new RegExp(`(?<![а-я\\d.:])(?:${words})(?![а-я])`);
   return (asked) => {
     const match = pattern.exec(asked.norm);
@@ -130,7 +125,8 @@ function fromTo([, from = '', to = '']: RegExpExecArray, asked: Asked): Days | n
     return { first: isBefore(last, first) ? addWallMonths(first, -1) : first, last };
   }
   const first = daysNamed(from, asked)?.first;
-  if (!first || !isBefore(last, first)) return first ? { first, last } : null;
+  if (!first) return null;
+  if (!isBefore(last, first)) return { first, last };
   // Asked on Tuesday, «с субботы по вторник» ends next week. «С 30 декабря по 8 января», asked on
   // 2 January, has begun.
   return ANY_WEEKDAY.test(to)
@@ -139,12 +135,17 @@ function fromTo([, from = '', to = '']: RegExpExecArray, asked: Asked): Days | n
 }
 
 /** Asked on Thursday, «в среду и в пятницу» begins with Friday. */
-function twoDays([, one = '', other = '']: RegExpExecArray, asked: Asked) {
+function twoDays([, one = '', other = '']: RegExpExecArray, asked: Asked): Days | null {
   const [first, last] = [one, other]
     .flatMap((day) => daysNamed(day, asked) ?? [])
     .sort((a, b) => daysBetween(b.first, a.first));
-  return first && last ? { first: first.first, last: last.last, isPair: true } : null;
+  if (!first || !last) return null;
+  const between = { first: addWallDays(first.last, 1), last: addWallDays(last.first, -1) };
+  return { first: first.first, last: last.last, between };
 }
+
+const spanOf = ({ first, last }: Days, heard: Heard): Span =>
+  daysFrom(first, daysBetween(first, last) + 1, heard);
 
 /** The days that a question names, if it names any: from today on, unless it asks for the past. */
 export function daysAsked(heard: Heard): (Span & { said: string[] }) | null {
@@ -153,14 +154,15 @@ export function daysAsked(heard: Heard): (Span & { said: string[] }) | null {
   const isOver = IS_OVER.test(norm);
   const asked = { heard, norm, today, isOver };
   for (const read of FORMS) {
-    const { first, last, isPair, said = [] } = read(asked) ?? {};
-    if (!first || !last) continue;
+    const days = read(asked);
+    if (!days) continue;
+    const { first, last, between, said } = days;
     const hasBegun = !isBefore(last, today) && !isBefore(today, first);
     const from = hasBegun && !isOver ? today : first;
-    const count = daysBetween(from, hasBegun && isOver ? today : last) + 1;
-    if (count < 1) return null;
-    const except = isPair ? daysFrom(addWallDays(from, 1), count - 2, heard) : undefined;
-    return { ...daysFrom(from, count, heard), except, said };
+    const until = hasBegun && isOver ? today : last;
+    if (isBefore(until, from)) return null;
+    const except = between && spanOf(between, heard);
+    return { ...spanOf({ first: from, last: until }, heard), except, said };
   }
   return null;
 }

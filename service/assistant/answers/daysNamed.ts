@@ -14,7 +14,8 @@ import { type Heard, whenIn } from '../words/heard';
 
 // A single day, weekend or month in a question.
 
-export type Days = { first: WallDate; last: WallDate };
+/** `between`: what «в среду и в пятницу» leaves out. */
+export type Days = { first: WallDate; last: WallDate; between?: Days };
 /** `isOver`: «что было …?» */
 export type Asked = { heard: Heard; norm: string; today: ZonedParts; isOver: boolean };
 
