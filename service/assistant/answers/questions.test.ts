@@ -111,6 +111,11 @@ test.each(['Саша завтра свободен?', 'Что завтра у С
   },
 );
 
+test('«Какой день свободен?» and «Кто завтра у врача?» are about the family', async () => {
+  expect(await answerTo('Какой день свободен?')).toContain('Стоматолог');
+  expect(await answerTo('Кто завтра у врача?')).toEqual(TOMORROW);
+});
+
 test('days that are named after «о каких днях речь?» answer the question', async () => {
   expect(await answerTo('Свободна ли я на каникулах?')).toEqual(WHICH_DAYS);
   expect(await answerTo('5 марта')).toEqual(['Стоматолог']);

@@ -7,12 +7,12 @@ import { demoOn, MONDAY } from '../../testing/demoOn';
 
 const demo = demoOn(MONDAY);
 let nina: Conversation;
+async function join(displayName: string, alias: string) {
+  const body = { code: DEMO_FAMILY_CODE, displayName, aliases: [alias], consentGranted: true };
+  const { token } = (await demo.client.send('POST /auth/join', { body })).body;
+  return conversationOf(demo.client, token);
+}
 beforeEach(async () => {
-  const join = async (displayName: string, alias: string) => {
-    const body = { code: DEMO_FAMILY_CODE, displayName, aliases: [alias], consentGranted: true };
-    const { token } = (await demo.client.send('POST /auth/join', { body })).body;
-    return conversationOf(demo.client, token);
-  };
   nina = await join('Нина Петровна', 'бабушка Нина');
   await join('Ольга Викторовна', 'бабушка Оля');
   await nina.call('POST /calendar/families/demo-family/events', {
@@ -60,4 +60,15 @@ test('a name that two others share is asked about', async () => {
   expect(await demo.anna.ask('Бабушка Оля')).toMatchObject({
     payload: { changes: { participantNames: ['Ольга Викторовна'] } },
   });
+});
+
+test('an aunt with the mother’s name is another person', async () => {
+  await join('Петровна', 'тётя Анна');
+  for (const [who, people] of [
+    ['Анна', ['Анна', 'Елизавета']],
+    ['Тётя Анна', ['Елизавета', 'Петровна']],
+  ]) {
+    const { payload } = await demo.anna.ask(`${who} заберёт Лизу завтра в 5`);
+    expect(payload).toMatchObject({ records: [{ participants: people }] });
+  }
 });
