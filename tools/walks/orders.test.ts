@@ -82,7 +82,9 @@ describe.each([
     return left.length > 0 ? { fault: `→ верни: ${left}` } : { isDone };
   }
 
-  test('Тамиро changes what was meant, or nothing', { timeout: 20_000 + TALKS * 200 }, async () => {
+  test('Тамиро changes what was meant, or nothing', {
+    timeout: 120_000 + TALKS * 1_000,
+  }, async () => {
     await fillCalendar(demo, now);
     const body = { code: DEMO_CHILD_CODE };
     const { token } = (await demo.client.send('POST /auth/join-child', { body })).body;

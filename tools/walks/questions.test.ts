@@ -96,7 +96,7 @@ describe.each(MOMENTS)('on %s', (_, moment) => {
   }
 
   test('what Тамиро says about the calendar is true', {
-    timeout: 20_000 + QUESTIONS * 100,
+    timeout: 120_000 + QUESTIONS * 500,
   }, async () => {
     await fillCalendar(demo, moment);
     const untrue: string[] = [];

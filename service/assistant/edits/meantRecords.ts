@@ -22,7 +22,7 @@ const THAT_DAYS = /(сегодня|завтра)шн[а-яё]+/i;
 /** «футбол 31» */
 const LONE_DAY = /(?<=\s)(?:[1-9]|[12]\d|3[01])$/;
 
-export const isOn = ({ startsAt }: OpenRecord, day: Date, { timeZone }: Heard) =>
+export const isOn = ({ startsAt }: Pick<OpenRecord, 'startsAt'>, day: Date, { timeZone }: Heard) =>
   startsAt !== null &&
   dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(day, { timeZone });
 

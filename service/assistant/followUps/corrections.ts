@@ -7,17 +7,18 @@ import { act } from '../buttons/act';
 import type { CardMemo } from '../cards/cardRow';
 import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
 import type { Step } from '../edits/applying';
-import { stillOpen } from '../edits/candidates';
+import { type OpenRecord, stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
+import { isOn } from '../edits/meantRecords';
 import { mayBeDay, moveElsewhere, withOwnStart } from '../edits/moving';
 import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
-import { whenCorrected, whenNear } from '../words/nearDay';
+import { type NearWhen, whenCorrected, whenNear } from '../words/nearDay';
 import { type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { lastOffer, type Offer } from './lastOffer';
 import { subjectOf } from './lastSpoken';
-import { confirmedBy } from './takingBack';
+import { BROUGHT_BACK, confirmedBy } from './takingBack';
 
 // Handles «нет, на среду», said about what was offered or done last.
 
@@ -125,38 +126,55 @@ function correctDone(service: Service, heard: Heard): Reply | null {
   // «Прививку перенесли на 3 число» → «нет, на 4»
   const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
   const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
-  const wrongMove = { row: wrong, before: one };
-  return moveAtOnce(service, heard, one.eventId, isDay ? `${number} число` : to, wrongMove);
+  return moveInstead(service, heard, wrong, isDay ? `${number} число` : to);
+}
+
+const recordNow = (service: Service, heard: Heard, id: string) =>
+  stillOpen(service, heard, ['EVENT', 'TASK']).find(({ eventId }) => eventId === id);
+
+/** Moves a record that was just saved, or cancelled by mistake. */
+function moveAtOnce(service: Service, heard: Heard, id: string, said: string): Reply | null {
+  const now = recordNow(service, heard, id);
+  const to = now && whenCorrected(said, now, heard);
+  return to ? move(service, heard, withOwnStart(now, to, heard.timeZone), to) : null;
 }
 
 /**
- * Moves a record that was saved or changed without asking. A wrong move before is undone, so that
- * «верни» restores the day before both.
+ * Corrects a move. It is undone first, so that «верни» restores the old day, and not the wrong one in
+ * between.
  */
-function moveAtOnce(
-  service: Service,
-  heard: Heard,
-  id: string,
-  said: string,
-  wrongMove?: { row: SaidRow; before: EditOfferCandidate },
-): Reply | null {
-  const find = () =>
-    stillOpen(service, heard, ['EVENT', 'TASK']).find(({ eventId }) => eventId === id);
-  const now = find();
-  if (!now) return null;
-  const before = whenIn(said, heard)?.hasDate ? wrongMove?.before : undefined;
-  const to = before ? whenNear(said, before, heard) : whenCorrected(said, now, heard);
+function moveInstead(service: Service, heard: Heard, wrong: SaidRow, said: string): Reply | null {
+  const [before] = wrong.entry.type === 'edit_offer' ? wrong.entry.payload.candidates : [];
+  const now = before && recordNow(service, heard, before.eventId);
+  const when = whenIn(said, heard);
+  if (!now || !when) return null;
+  const undo = (row: SaidRow) => act(service, heard.me, row, { action: 'edit_undo' }).result;
+  // «Каток перенесли на пятницу» → «нет, на вторник», where it was
+  const isOldDay = when.hasDate && !when.hasTime && isOn(before, when.startsAt, heard);
+  if (isOldDay && undo(wrong) === 'undone') return sayText(heard.messageId, `${BROUGHT_BACK}.`);
+
+  const to = when.hasDate ? whenNear(said, before, heard) : whenCorrected(said, now, heard);
   if (!to) return null;
   const { newStartsAt } = withOwnStart(now, to, heard.timeZone);
-  if (wrongMove) {
-    const isOldDay = Date.parse(newStartsAt ?? '') === Date.parse(wrongMove.before.startsAt ?? '');
-    const undone = isOldDay ? wrongMove.row : untold(wrongMove.row);
-    act(service, heard.me, undone, { action: 'edit_undo' });
-  }
-  const meant = { found: [{ ...(find() ?? now), newStartsAt }], isExact: true, isAll: false };
-  const change = { newStartsAt, hasExplicitTime: to.hasTime };
-  const offer = offerOf(heard, { operation: 'RESCHEDULE', ...change }, meant);
-  return offer && (to.isUnsure ? askAbout(offer) : applyAtOnce(service, heard, offer));
+  undo(to.isUnsure ? wrong : untold(wrong));
+  return move(
+    service,
+    heard,
+    { ...(recordNow(service, heard, now.eventId) ?? now), newStartsAt },
+    to,
+  );
+}
+
+function move(
+  service: Service,
+  heard: Heard,
+  record: OpenRecord,
+  { hasTime, isUnsure }: NearWhen,
+): Reply | null {
+  const { newStartsAt = null } = record;
+  const change = { operation: 'RESCHEDULE', newStartsAt, hasExplicitTime: hasTime } as const;
+  const offer = offerOf(heard, change, { found: [record], isExact: true, isAll: false });
+  return offer && (isUnsure ? askAbout(offer) : applyAtOnce(service, heard, offer));
 }
 
 /** The others only hear of the new day, and not that the record was back on the old one. */

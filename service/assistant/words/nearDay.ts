@@ -9,7 +9,7 @@ import { nearHour } from './nearHour';
 
 type Planned = Pick<EditOfferCandidate, 'startsAt' | 'hasExplicitTime'>;
 /** `isUnsure`: another such day may be meant as well. */
-type NearWhen = ParsedWhen & { isUnsure?: boolean };
+export type NearWhen = ParsedWhen & { isUnsure?: boolean };
 
 /** «Субботу», «выходные» and «8-е» tell neither the week nor the month. */
 const BARE_DAY = new RegExp(
