@@ -97,7 +97,9 @@ const isOffer = ({ delivery: { type, payload }, memo }: Reply) =>
   (type === 'edit_offer' && !payload.resolution);
 
 const isCancellation = ({ delivery: { type, payload } }: Reply) =>
-  type === 'edit_offer' && payload.operation === 'CANCEL';
+  type === 'edit_offer' &&
+  payload.operation === 'CANCEL' &&
+  payload.candidates.some(({ startsAt }) => startsAt);
 
 function replyTo(service: Service, heard: Heard): Reply {
   for (const rule of RULES) {
