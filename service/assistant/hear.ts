@@ -30,6 +30,7 @@ import { change } from './edits/change';
 import { takeOver } from './edits/takeOver';
 import { correct } from './followUps/corrections';
 import { hideLast } from './followUps/hiding';
+import { isToLast } from './followUps/isToLast';
 import { orderAboutLast } from './followUps/lastSpoken';
 import { aboutOffer, decide, isToOffer } from './followUps/offered';
 import { otherThing } from './followUps/otherThing';
@@ -121,7 +122,8 @@ export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<Cha
   const question = isToOffer(service, aboutOffer(service, heard))
     ? undefined
     : openQuestion(service, me);
-  const clarificationOutcome = question && answerTo(service, question, heard);
+  const isAnswer = question && !isToLast(service, heard, question);
+  const clarificationOutcome = isAnswer && answerTo(service, question, heard);
   if (clarificationOutcome) return { clarificationAnswer: true, clarificationOutcome };
   service.later(service.habits.answerDelayMs, () => answerMessage(service, row.id));
   return {};
