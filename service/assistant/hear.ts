@@ -30,6 +30,7 @@ import { change } from './edits/change';
 import { takeOver } from './edits/takeOver';
 import { correct } from './followUps/corrections';
 import { hideLast } from './followUps/hiding';
+import { isToLast } from './followUps/isToLast';
 import { orderAboutLast } from './followUps/lastSpoken';
 import { aboutOffer, decide, isToOffer } from './followUps/offered';
 import { otherThing } from './followUps/otherThing';
@@ -72,7 +73,7 @@ const HOLDS_BACK = wholeWords(
 
 /**
  * The answers to a message. The next words are about the last ones, so «Кто вместо?» comes late, and
- * what «да» decides still later. Cancellations come before a new day, for «нет, на среду».
+ * what «да» decides still later.
  */
 function repliesTo(service: Service, heard: Heard): Reply[] {
   // «Нет, …» and «да, …» refer to the latest offer before anything else.
@@ -86,8 +87,7 @@ function repliesTo(service: Service, heard: Heard): Reply[] {
     orderAboutLast(service, heard);
   if (toOffer) return [toOffer];
   const replies = wishesIn(service, withoutOpening(heard)).map((wish) => replyTo(service, wish));
-  const rankOf = (reply: Reply) =>
-    (isOffer(reply) ? 3 : 0) - (isCancellation(reply) ? 1 : 0) + (reply.memo?.toTakeOver ? 1 : 0);
+  const rankOf = (reply: Reply) => (isOffer(reply) ? 2 : reply.memo?.toTakeOver ? 1 : 0);
   return replies.sort((one, other) => rankOf(one) - rankOf(other));
 }
 
@@ -95,9 +95,6 @@ const isOffer = ({ delivery: { type, payload }, memo }: Reply) =>
   type === 'clarification' ||
   (type === 'card' && !memo?.saved) ||
   (type === 'edit_offer' && !payload.resolution);
-
-const isCancellation = ({ delivery: { type, payload } }: Reply) =>
-  type === 'edit_offer' && payload.operation === 'CANCEL';
 
 function replyTo(service: Service, heard: Heard): Reply {
   for (const rule of RULES) {
@@ -125,7 +122,8 @@ export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<Cha
   const question = isToOffer(service, aboutOffer(service, heard))
     ? undefined
     : openQuestion(service, me);
-  const clarificationOutcome = question && answerTo(service, question, heard);
+  const isAnswer = question && !isToLast(service, heard, question);
+  const clarificationOutcome = isAnswer && answerTo(service, question, heard);
   if (clarificationOutcome) return { clarificationAnswer: true, clarificationOutcome };
   service.later(service.habits.answerDelayMs, () => answerMessage(service, row.id));
   return {};

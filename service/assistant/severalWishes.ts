@@ -4,14 +4,24 @@ import { purchaseWish } from './answers/buying';
 import { asksSomething } from './answers/questions';
 import { isNotPlanned } from './drafts/notPlanned';
 import { namesRecord } from './edits/editExisting';
+import { editWishesIn, isGuess } from './edits/editWish';
 import { leavesRecord } from './edits/leave';
 import { reportsRecord } from './edits/report';
 import { calledIn, type Heard, hasSubject, leaveOut, saying, whenIn } from './words/heard';
 
 const BETWEEN = /((?:[,.;!]+\s+|(?<=\?)\s+|\s(?=[иа]\s))(?:[иа]\s+)?)/i;
 
+/** «Отмени балет», even if there is none, but not «перенеси его на субботу» */
+const asksForChange = (heard: Heard): boolean =>
+  editWishesIn(heard.text)
+    .filter((wish) => !isGuess(wish) && !/^(?:его|е[её]|их|это|вс[её])(?![а-яё])/i.test(wish.name))
+    .some(({ name }) => hasSubject(leaveOut(name, whenIn(name, heard)?.fragments ?? []), heard));
+
 const changes = (service: Service, heard: Heard) =>
-  namesRecord(service, heard) || reportsRecord(service, heard) || leavesRecord(service, heard);
+  namesRecord(service, heard) ||
+  reportsRecord(service, heard) ||
+  leavesRecord(service, heard) ||
+  asksForChange(heard);
 
 /** «Парикмахер завтра в 12», «напомни завтра позвонить маме», but not «теперь в четверг в 18» */
 function isPlan(heard: Heard): boolean {

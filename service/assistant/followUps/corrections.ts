@@ -16,7 +16,7 @@ import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
 import { type NearWhen, whenCorrected, whenNear } from '../words/nearDay';
 import { type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
-import { lastOffer, type Offer } from './lastOffer';
+import { isOffer, lastOffer, type Offer } from './lastOffer';
 import { subjectOf } from './lastSpoken';
 import { BROUGHT_BACK, confirmedBy } from './takingBack';
 
@@ -38,11 +38,14 @@ function isMissingDay({ type, payload }: Offer, heard: Heard): boolean {
 
 /** «нет, на среду», «добавь Лизу» */
 export function correct(service: Service, heard: Heard): Reply | null {
-  const row = lastOffer(service, heard);
+  const [last, another] = saidLast(service, heard);
+  const row = last && isOffer(last) ? last : null;
   if (!isCorrection(heard) && !(row && isMissingDay(row.entry, heard))) return null;
-  const question = whichCancelled(service, heard);
-  if (question) return question;
-  if (!row) return correctDone(service, heard);
+  if (another && whenIn(correctionIn(heard.text), heard)) {
+    const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
+    return { ...question, memo: { order: 'перенеси', to: ` ${onNewDay(heard)}` } };
+  }
+  if (!row) return correctDone(service, heard, last);
   const { type, payload } = row.entry;
   if (type === 'card') return rewordCard(service, heard, row.id, payload);
 
@@ -62,15 +65,21 @@ export function correct(service: Service, heard: Heard): Reply | null {
   return { delivery: { type: 'edit_offer', payload: offer } };
 }
 
-/** «Нет, на среду», said after «каток отменили, концерт отменили», may be about either. */
-function whichCancelled(service: Service, heard: Heard): Reply | null {
-  const [before, last] = saidBefore(service, heard).slice(-2);
-  const isOneOfMany = last && isSameAnswer(before, last);
-  const isCancelled =
-    last?.entry.type === 'edit_offer' && last.entry.payload.operation === 'CANCEL';
-  if (!isOneOfMany || !isCancelled || !whenIn(correctionIn(heard.text), heard)) return null;
-  const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
-  return { ...question, memo: { order: 'перенеси', to: ` ${onNewDay(heard)}` } };
+/**
+ * What «нет, на среду» may be about. After «каток перенесли на субботу, концерт отменили», that is the
+ * rink, and if both were cancelled, either.
+ */
+function saidLast(service: Service, heard: Heard): SaidRow[] {
+  const said = saidBefore(service, heard);
+  const last = said.slice(-1);
+  const together = said.filter((row) => last.some((one) => one === row || isSameAnswer(one, row)));
+  const operationOf = ({ entry }: SaidRow) =>
+    entry.type === 'edit_offer' && entry.payload.candidates[0]?.startsAt && entry.payload.operation;
+  const planned = together.filter(
+    (row) => row.entry.type === 'card' || operationOf(row) === 'RESCHEDULE',
+  );
+  const cancelled = together.filter((row) => operationOf(row) === 'CANCEL');
+  return [planned.slice(-1), cancelled, last].find(({ length }) => length > 0) ?? [];
 }
 
 const IS_MOVE = wholeWords(`${MOVED}|перенеси|сдвинь|теперь`);
@@ -98,13 +107,12 @@ export const explained = (row: SaidRow): SaidRow => ({
 });
 
 /** Corrects what was saved or changed, be it without asking, after a «да» or with a button. */
-function correctDone(service: Service, heard: Heard): Reply | null {
+function correctDone(service: Service, heard: Heard, last?: SaidRow): Reply | null {
   const to = correctionIn(heard.text);
   if (!whenIn(to, heard)) return null;
   const title = movedTitle(service, heard);
   if (title) return editExisting(service, saying(`перенеси ${title} ${onNewDay(heard)}`, heard));
 
-  const last = saidBefore(service, heard).at(-1);
   const saved = (last?.memo as CardMemo | undefined)?.saved?.[0];
   if (saved) return moveAtOnce(service, heard, saved, to);
   const row = last && (confirmedBy(service, last) ?? last);

@@ -9,7 +9,7 @@ export type Offer = Extract<ChatAssistantEntry, { type: 'card' | 'edit_offer' }>
 export type OfferRow = ChatRow & { entry: Offer };
 
 /** Whether the member still has to decide about it. */
-function isOffer(row: ChatRow): row is OfferRow {
+export function isOffer(row: ChatRow): row is OfferRow {
   const { entry, memo } = row;
   if (entry.kind !== 'assistant' || !isOpen(entry) || memo.saved) return false;
   return entry.type === 'card' || (entry.type === 'edit_offer' && !entry.payload.resolution);

@@ -16,7 +16,6 @@ import { isSameWord } from '../words/sameWord';
 const TOO_LATE = 'Это уже не отменить.';
 const UNDONE = 'Отменил';
 export const BROUGHT_BACK = 'Вернул как было';
-const RECENT = 3;
 
 /**
  * The assistant's messages without those that were taken back already: a second «отмени» is about
@@ -59,7 +58,7 @@ export function bringBack(service: Service, heard: Heard): Reply | null {
   const replies = notUndone(service, heard, BROUGHT_BACK);
   const anHourAgo = new Date(heard.now.getTime() - 60 * MS_PER_MINUTE).toISOString();
   const isSameTalk = (row: SaidRow) => row.entry.createdAt > anHourAgo || row === replies.at(-1);
-  for (const row of replies.filter(isSameTalk).slice(-RECENT).toReversed()) {
+  for (const row of replies.filter(isSameTalk).toReversed()) {
     // After «Анна: запись отменена», it is about her change, and after a button about what that did.
     if (row.entry.type === 'assistant_message' || isTurnedDown(row)) return null;
     const undone = isChange(row) ? takeBack(service, heard, row, BROUGHT_BACK) : null;
