@@ -239,11 +239,18 @@ test.each([
   ['Лиза полила цветы', 'ой нет, не полила'],
   ['Купить сметану', 'а не, не надо, есть дома'],
   ['Стоматолога отменили', 'а нет, будет'],
+  ['Стоматолога отменили', 'ой нет'],
+  ['Купить сметану', 'нет'],
 ])('after «%s», «%s» leaves everything as it was before', async (said, thought) => {
-  const before = [...(await everything()).keys()];
+  const states = async () =>
+    [...(await everything()).values()]
+      .map((row) => JSON.parse(row))
+      .map(({ id, status, completedAt, boughtAt }) => `${id} ${[status, completedAt, boughtAt]}`)
+      .sort();
+  const before = await states();
   await demo.anna.ask(said);
   await demo.anna.ask(thought);
-  expect([...(await everything()).keys()].sort()).toEqual(before.sort());
+  expect(await states()).toEqual(before);
 });
 
 test.each([

@@ -40,7 +40,9 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   if (to.trim() && !isMoment(to.trim(), heard)) return null;
   const undone = !to.trim() && !MOVE.test(order) ? undoLast(service, heard) : null;
   if (undone) return undone;
-  const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
+  // «Отмени», said to several records, isn't about the one that was mentioned before them.
+  const spokenOf = said.findLast((row) => row.memo.toTakeOver || recordsOf(row).length > 0);
+  const name = spokenOf && subjectOf(service, spokenOf, heard);
   if (name) return editExisting(service, { ...heard, text: `${order} ${name}${to}` });
   const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
   return { ...question, memo: { order, to } };
@@ -71,23 +73,21 @@ function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null
   return name ? editExisting(service, { ...heard, text: `отмени ${name}` }) : null;
 }
 
+const recordsOf = ({ entry }: SaidRow) =>
+  (entry.type === 'card' && entry.payload.records) ||
+  (entry.type === 'edit_offer' && entry.payload.candidates) ||
+  (entry.type === 'answer' && entry.payload.events) ||
+  [];
+
 /**
- * The title of the only record that an entry is about, with its day if others have the same name.
+ * The title of the only record that an entry is about, with its day if others have the same name. Of
+ * lessons, it is the next one.
  */
-export function subjectOf(
-  service: Service,
-  { entry, memo }: SaidRow,
-  heard: Heard,
-): string | undefined {
+export function subjectOf(service: Service, row: SaidRow, heard: Heard): string | undefined {
   // «Отмени», said to «Кто вместо?»
-  if (memo.toTakeOver) return service.store.events.get(`${memo.toTakeOver}`)?.title;
-  const records =
-    (entry.type === 'card' && entry.payload.records) ||
-    (entry.type === 'edit_offer' && entry.payload.candidates) ||
-    (entry.type === 'answer' && entry.payload.events) ||
-    [];
-  const [only, another] = records;
-  if (!only || another) return undefined;
+  if (row.memo.toTakeOver) return service.store.events.get(`${row.memo.toTakeOver}`)?.title;
+  const [only, ...others] = recordsOf(row);
+  if (!only || others.some(({ title }) => title !== only.title)) return undefined;
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   const namesakes = open.filter(({ title }) => title === only.title);
   const isThere = namesakes.some(({ startsAt }) => startsAt === only.startsAt);
