@@ -45,5 +45,7 @@ export function otherThing(service: Service, heard: Heard): Reply | null {
   const offer = meant.isExact && meant.isNamed && offerOf(heard, { operation }, meant);
   if (!offer || (asWell && !resolution)) return null;
   if (!asWell) act(service, heard.me, row, { action: resolution ? 'edit_undo' : 'edit_dismiss' });
-  return resolution ? applyAtOnce(service, heard, offer) : askAbout(offer);
+  // «И кружок» hardly means the task «Оплатить кружок».
+  const isSure = resolution && offer.candidates[0]?.kind !== 'TASK';
+  return isSure ? applyAtOnce(service, heard, offer) : askAbout(offer);
 }
