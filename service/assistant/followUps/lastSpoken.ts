@@ -7,6 +7,7 @@ import { isMoment } from '../edits/moving';
 import { type Heard, saying, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
+import { withoutTitle } from '../words/withoutTitle';
 import { secondThought } from './secondThoughts';
 import { asksBack, BROUGHT_BACK, bringBack, takeBack, undoLast } from './takingBack';
 
@@ -61,9 +62,12 @@ const withOrder = (heard: Heard, { order, to }: SaidRow['memo']): Heard => ({
   text: `${order} ${heard.text}${to}`,
 });
 
-/** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said after something was done. */
+/** «Ой, верни как было», «хотя не, оставь», «нет, молоко не купила»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
-  const thought = secondThought(service, heard);
+  const [{ title = '' } = {}] = recordsOf(last);
+  // But after «убери молоко», «молоко не надо» only says the same again.
+  const isDenied = secondThought(service, withoutTitle(title, heard)) === 'kept';
+  const thought = isDenied ? 'kept' : secondThought(service, heard);
   const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
   if (!thought || (thought === 'kept' && isNew)) return null;
   const undone = takeBack(service, heard, last, BROUGHT_BACK);

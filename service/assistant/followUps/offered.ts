@@ -1,16 +1,15 @@
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { EditOfferPayload } from '@/contracts/chat/editOffers';
-import { normalizePhrase, singleSpaced, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { correctionIn } from '../cards/rewording';
 import { stillOpen } from '../edits/candidates';
 import { meantRecords } from '../edits/meantRecords';
-import { type Heard, saying, whenIn } from '../words/heard';
+import { type Heard, whenIn } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
-import { isSameWord } from '../words/sameWord';
+import { withoutTitle } from '../words/withoutTitle';
 import { isToCorrect } from './corrections';
 import { lastOffer, type Offer, offeredWith } from './lastOffer';
 import { secondThought } from './secondThoughts';
@@ -53,17 +52,10 @@ export function aboutOffer(service: Service, heard: Heard): Heard {
   const entry = lastOffer(service, heard)?.entry;
   const [record, another] = entry?.type === 'card' ? entry.payload.records : [];
   if (!record || another) return heard;
-  const title = wordsOf(record.title);
-  const text = heard.text
-    .replace(/[а-яё]+/gi, (word) => {
-      const isIts = title.some((its) => isSameWord(normalizePhrase(word), its));
-      return isIts ? '' : word;
-    })
-    .trim();
-  const about = saying(singleSpaced(text), heard);
+  const about = withoutTitle(record.title, heard);
   const isOrder =
     NO.test(about.norm) || onlyHides(about.text, heard) || correctionIn(about.text) !== about.text;
-  if (text === heard.text || !isOrder) return heard;
+  if (about.text === heard.text || !isOrder) return heard;
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   return meantRecords(record.title, open, heard).isExact ? heard : about;
 }
