@@ -239,10 +239,17 @@ test.each([
   ['Когда стоматолог?', 'перенеси на 15', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
   ['Перенеси стоматолога', 'на пятницу', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
   ['Когда стоматолог?', 'отмени', { operation: 'CANCEL', title: 'Стоматолог' }],
+  ['Когда бассейн?', 'отмени', { operation: 'CANCEL', title: 'Бассейн' }],
 ])('after «%s», «%s» refers to the same record', async (question, order, { operation, title }) => {
   await demo.anna.ask(question);
   const { payload } = await demo.anna.ask(order);
   expect(payload).toMatchObject({ operation, candidates: [{ title }] });
+});
+
+test('«отмени» after a list isn’t about what was mentioned before it', async () => {
+  await demo.anna.ask('Когда утренник?');
+  await demo.anna.ask('Что завтра?');
+  expect(await demo.anna.ask('отмени')).toMatchObject({ type: 'chat_reply' });
 });
 
 test.each([

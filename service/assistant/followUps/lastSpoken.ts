@@ -7,6 +7,7 @@ import { isMoment } from '../edits/moving';
 import { type Heard, saying, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
+import { withoutTitle } from '../words/withoutTitle';
 import { secondThought } from './secondThoughts';
 import { asksBack, BROUGHT_BACK, bringBack, takeBack, undoLast } from './takingBack';
 
@@ -32,7 +33,9 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   if (to.trim() && !isMoment(to.trim(), heard)) return null;
   const undone = !to.trim() && !MOVE.test(order) ? undoLast(service, heard) : null;
   if (undone) return undone;
-  const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
+  // «Отмени», said to several records, isn't about the one that was mentioned before them.
+  const spokenOf = said.findLast((row) => row.memo.toTakeOver || recordsOf(row).length > 0);
+  const name = spokenOf && subjectOf(service, spokenOf, heard);
   if (name) return editExisting(service, saying(`${order} ${name}${to}`, heard));
   const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
   return { ...question, memo: { order, to } };
@@ -59,9 +62,12 @@ function orderAboutDay(service: Service, heard: Heard, { entry }: SaidRow): Repl
   return editExisting(service, saying(`${all} ${when.fragments[0]}${rest}`, heard));
 }
 
-/** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said after something was done. */
+/** «Ой, верни как было», «хотя не, оставь», «нет, молоко не купила»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
-  const thought = secondThought(service, heard);
+  const [{ title = '' } = {}] = recordsOf(last);
+  // But after «убери молоко», «молоко не надо» only says the same again.
+  const isDenied = secondThought(service, withoutTitle(title, heard)) === 'kept';
+  const thought = isDenied ? 'kept' : secondThought(service, heard);
   const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
   if (!thought || (thought === 'kept' && isNew)) return null;
   const undone = takeBack(service, heard, last, BROUGHT_BACK);
@@ -71,23 +77,21 @@ function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null
   return name ? editExisting(service, saying(`отмени ${name}`, heard)) : null;
 }
 
+const recordsOf = ({ entry }: SaidRow) =>
+  (entry.type === 'card' && entry.payload.records) ||
+  (entry.type === 'edit_offer' && entry.payload.candidates) ||
+  (entry.type === 'answer' && entry.payload.events) ||
+  [];
+
 /**
- * The title of the only record that an entry is about, with its day if others have the same name.
+ * The title of the only record that an entry is about, with its day if others have the same name. Of
+ * lessons, it is the next one.
  */
-export function subjectOf(
-  service: Service,
-  { entry, memo }: SaidRow,
-  heard: Heard,
-): string | undefined {
+export function subjectOf(service: Service, row: SaidRow, heard: Heard): string | undefined {
   // «Отмени», said to «Кто вместо?»
-  if (memo.toTakeOver) return service.store.events.get(`${memo.toTakeOver}`)?.title;
-  const records =
-    (entry.type === 'card' && entry.payload.records) ||
-    (entry.type === 'edit_offer' && entry.payload.candidates) ||
-    (entry.type === 'answer' && entry.payload.events) ||
-    [];
-  const [only, another] = records;
-  if (!only || another) return undefined;
+  if (row.memo.toTakeOver) return service.store.events.get(`${row.memo.toTakeOver}`)?.title;
+  const [only, ...others] = recordsOf(row);
+  if (!only || others.some(({ title }) => title !== only.title)) return undefined;
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   const namesakes = open.filter(({ title }) => title === only.title);
   const isThere = namesakes.some(({ startsAt }) => startsAt === only.startsAt);

@@ -45,6 +45,7 @@ test.each<[string, Partial<CardRecord>]>([
   ],
   ['на весь день', { startsAt: '2025-03-05T21:00:00.000Z', hasExplicitTime: false }],
   ['нет, на 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
+  ['нет, 13:30', { startsAt: '2025-03-06T10:30:00.000Z', title: 'Цирк' }],
   ['и напомни мне за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
   ['да, сохрани на субботу', { startsAt: '2025-03-08T09:00:00.000Z', title: 'Цирк' }],
   ['да, только в 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],

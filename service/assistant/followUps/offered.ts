@@ -1,17 +1,16 @@
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { EditOfferPayload } from '@/contracts/chat/editOffers';
-import { normalizePhrase, singleSpaced, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { correctionIn } from '../cards/rewording';
 import { stillOpen } from '../edits/candidates';
 import { meantRecords } from '../edits/meantRecords';
-import { type Heard, saying, whenIn } from '../words/heard';
+import { type Heard, whenIn } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
 import { cameAfter } from '../words/saidBefore';
-import { isSameWord } from '../words/sameWord';
+import { withoutTitle } from '../words/withoutTitle';
 import { isToCorrect } from './corrections';
 import { lastOffer, lastOffers, type Offer } from './lastOffer';
 import { secondThought } from './secondThoughts';
@@ -44,7 +43,7 @@ function isYes({ norm }: Heard, { type, payload }: Offer): boolean {
 }
 
 const NO =
-  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет(?:[^а-я]+нет)*|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|сохраняй|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яй|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет(?:[^а-я]+нет)*|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|сохраняй|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яй|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я\d]*$/;
 
 /**
  * Removes the title of the offered record: right after a card for «Каток», «Каток перенеси на
@@ -54,17 +53,10 @@ export function aboutOffer(service: Service, heard: Heard): Heard {
   const entry = lastOffer(service, heard)?.entry;
   const [record, another] = entry?.type === 'card' ? entry.payload.records : [];
   if (!record || another) return heard;
-  const title = wordsOf(record.title);
-  const text = heard.text
-    .replace(/[а-яё]+/gi, (word) => {
-      const isIts = title.some((its) => isSameWord(normalizePhrase(word), its));
-      return isIts ? '' : word;
-    })
-    .trim();
-  const about = saying(singleSpaced(text), heard);
+  const about = withoutTitle(record.title, heard);
   const isOrder =
     NO.test(about.norm) || onlyHides(about.text, heard) || correctionIn(about.text) !== about.text;
-  if (text === heard.text || !isOrder) return heard;
+  if (about.text === heard.text || !isOrder) return heard;
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   return meantRecords(record.title, open, heard).isExact ? heard : about;
 }

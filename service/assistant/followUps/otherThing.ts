@@ -27,12 +27,8 @@ export function otherThing(service: Service, heard: Heard): Reply | null {
   const row = saidBefore(service, heard).at(-1);
   if (name === heard.norm || !row) return null;
   const { type, payload } = row.entry;
-  if (
-    !asWell &&
-    type === 'notice' &&
-    payload.reason === 'purchase_stored' &&
-    isShoppingList(name)
-  ) {
+  const isBuying = type === 'notice' && payload.reason === 'purchase_stored' && !asWell;
+  if (isBuying && isShoppingList(name)) {
     act(service, heard.me, row, { action: 'undo' });
     return buy(service, saying(name, heard));
   }
@@ -45,7 +41,9 @@ export function otherThing(service: Service, heard: Heard): Reply | null {
   const meant = meantRecords(name, open, heard);
   const offer = meant.isExact && meant.isNamed && offerOf(heard, { operation }, meant);
   if (!offer || (asWell && !resolution)) return null;
-  if (!asWell)
-    act(service, heard.me, explained(row), { action: resolution ? 'edit_undo' : 'edit_dismiss' });
-  return resolution ? applyAtOnce(service, heard, offer) : askAbout(offer);
+  const action = resolution ? 'edit_undo' : 'edit_dismiss';
+  if (!asWell) act(service, heard.me, explained(row), { action });
+  // «И кружок» hardly means the task «Оплатить кружок».
+  const isSure = resolution && offer.candidates[0]?.kind !== 'TASK';
+  return isSure ? applyAtOnce(service, heard, offer) : askAbout(offer);
 }
