@@ -8,7 +8,7 @@ import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
 import { type Heard, saying } from '../words/heard';
 import type { Reply } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
-import { explained } from './corrections';
+import { explained } from './correctedMove';
 
 /** The words before the thing that was meant: «нет, », «ой, не стоматолога, а » */
 const INSTEAD =
