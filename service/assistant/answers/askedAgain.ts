@@ -6,7 +6,7 @@ import { saidBefore } from '../words/saidBefore';
 import { daysAsked } from './daysAsked';
 import { ASKS_WHEN } from './lookUp';
 import { dayPartIn } from './plans';
-import { subjectOf } from './questions';
+import { isQuestion, subjectOf } from './questions';
 
 /** What an answer keeps of its question. */
 export type AskedMemo = {
@@ -15,7 +15,7 @@ export type AskedMemo = {
   isUnread?: boolean;
 };
 
-const ALSO = /^(?:а|и)(?: еще)? (?=[^,.!]+$)/;
+const ALSO = /^(?:а|и|ой|нет)(?: еще)? (?=[^,.!]+$)/;
 const NEXT = /(следующ(?:ей|ую))(?=\?*$)/;
 
 /**
@@ -24,8 +24,8 @@ const NEXT = /(следующ(?:ей|ую))(?=\?*$)/;
  */
 export function askedAgain(service: Service, heard: Heard): Heard {
   const { asked, isUnread }: AskedMemo = saidBefore(service, heard).at(-1)?.memo ?? {};
+  if (!asked) return heard;
   const isAlso = ALSO.test(heard.norm);
-  if (!asked || !(isAlso || isUnread)) return heard;
   const change = saying(heard.norm.replace(ALSO, '').replace(NEXT, '$1 неделе'), heard);
   const subject = subjectOf(change);
   const [when] = ASKS_WHEN.exec(asked) ?? [];
@@ -33,6 +33,9 @@ export function askedAgain(service: Service, heard: Heard): Heard {
     const isThing = isAlso && !subject.includes(' ') && !whenIn(change.text, change);
     return when && isThing ? saying(`${when} ${change.norm}`, heard) : heard;
   }
+  // «Послезавтра» alone asks so, too, but «завтра в 16» is a plan.
+  const isOther = isQuestion(heard) || whenIn(change.text, change)?.hasTime;
+  if (isOther && !isAlso && !isUnread) return heard;
   if (!daysAsked(change) && peopleIn(change).length === 0) return heard;
   const kept = withoutPeople(withoutDays(asked.replace(/\?+$/, ''), change), change);
   return saying(`${kept} ${change.norm}`.replace(/\s+/g, ' ').trim(), heard);

@@ -101,6 +101,7 @@ test('«я» asks for one’s own free time, and «а у папы?» the last qu
   expect(await answerTo('Что завтра?')).toEqual(TOMORROW);
   expect(await answerTo('а у папы?')).toEqual(['Родительское собрание']);
   expect(await answerTo('а сегодня?')).toEqual(['Оплатить кружок']);
+  expect(await answerTo('нет, завтра')).toEqual(['Родительское собрание']);
   expect(await answerTo('а в субботу у Лизы день рождения')).toBe('card');
 });
 

@@ -15,6 +15,9 @@ const THANKS =
 /** Greetings and thanks are neither answers nor titles. */
 export const isCourtesy = (norm: string): boolean => GREETING.test(norm) || THANKS.test(norm);
 
+const ACCEPTED =
+  /^(?:ок|окей|хорошо|ладно|понятно|ясно|ага|да|давай|нет|молодец|супер|класс|пожалуйста|норм|[👍❤🙏😊][^а-я]*)[^а-я\d]*$/u;
+
 const COURTESIES: Topic[] = [
   [GREETING, `Привет! ${ABILITIES}`, 'HELP'],
   [
@@ -33,10 +36,7 @@ const COURTESIES: Topic[] = [
     'Извини, понял не так. Скажи другими словами.',
   ],
   [/^(?:пока|спокойной ночи|до (?:завтра|свидания))[^а-я]*$/, 'До встречи!'],
-  [
-    /^(?:ок|окей|хорошо|ладно|понятно|ясно|ага|да|давай|нет|молодец|супер|класс|пожалуйста|норм|[👍❤🙏😊][^а-я]*)[^а-я\d]*$/u,
-    'Хорошо! Пиши, если что.',
-  ],
+  [ACCEPTED, 'Хорошо! Пиши, если что.'],
 ];
 
 const SILENCE: Topic = [
@@ -93,5 +93,8 @@ export function smallTalk(_: unknown, heard: Heard): Reply | null {
     ? [...COURTESIES, ...APP_TOPICS]
     : [...COURTESIES, SILENCE, STARS];
   const [, text, ...actions] = topics.find(([about]) => about.test(norm)) ?? [];
-  return text ? { delivery: { type: 'chat_reply', payload: { messageId, text, actions } } } : null;
+  if (!text) return null;
+  // After «ок», «ой нет, в пятницу» is still about what was done before it.
+  const memo = { isLost: ACCEPTED.test(norm) || THANKS.test(norm) };
+  return { delivery: { type: 'chat_reply', payload: { messageId, text, actions } }, memo };
 }

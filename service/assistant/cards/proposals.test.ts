@@ -232,7 +232,7 @@ test.each<[string, object, string, Partial<CardRecord>]>([
 });
 
 test('«Ой нет» is no title', async () => {
-  await chat.ask('Спасибо');
+  await client.send('POST /_test/chat', { body: { clear: true } });
   expect(await chat.ask('Ой нет только в субботу')).toMatchObject({ payload: { field: 'title' } });
 });
 

@@ -191,6 +191,13 @@ test('a corrected move stays in the week of the record', async () => {
   expect(await named('Концерт')).toMatchObject([{ startsAt: '2025-03-12T15:00:00.000Z' }]);
 });
 
+test('«ок» changes nothing about what a correction means', async () => {
+  await demo.anna.ask('Стоматолога перенесли на пятницу');
+  await demo.anna.ask('ок');
+  await demo.anna.ask('ой нет, на субботу');
+  expect(await named('Стоматолог')).toMatchObject([{ startsAt: '2025-03-08T07:00:00.000Z' }]);
+});
+
 test('after «Бассейн в четверг отменили», «нет, сегодня» restores Thursday’s lesson', async () => {
   await demo.anna.ask('Бассейн в четверг отменили');
   const { payload } = await demo.anna.ask('нет, сегодня');
