@@ -3,7 +3,7 @@ import type { Service } from '../store/service';
 import { purchaseWish } from './answers/buying';
 import { asksSomething } from './answers/questions';
 import { isNotPlanned } from './drafts/notPlanned';
-import { namesRecord } from './edits/editExisting';
+import { namesRecord, recordNamedIn } from './edits/editExisting';
 import { editWishesIn, isGuess } from './edits/editWish';
 import { leavesRecord } from './edits/leave';
 import { reportsRecord } from './edits/report';
@@ -31,6 +31,15 @@ function isPlan(heard: Heard): boolean {
   return hasSubject(leaveOut(heard.text, when.fragments), heard);
 }
 
+const REMINDER_ALONE = /^напомни(?:те)?(?:\s(?:мне|нам))?\s(?:за\s\S+(?:\s\S+)?|накануне)$/i;
+
+/** «Перенеси маникюр на пятницу» before «напомни за час»: a reminder of the manicure */
+function reminderOf(service: Service, before: Heard, text: string): string | null {
+  const moved = REMINDER_ALONE.test(text) && recordNamedIn(service, before, 'RESCHEDULE');
+  const reminder = moved ? `${text} до ${moved.title}` : '';
+  return namesRecord(service, saying(reminder, before)) ? reminder : null;
+}
+
 const isWish = (service: Service, heard: Heard): boolean =>
   changes(service, heard) ||
   purchaseWish(heard) !== undefined ||
@@ -51,7 +60,10 @@ export function wishesIn(service: Service, heard: Heard): Heard[] {
     const [joint = '', text = ''] = [pieces[at - 1], pieces[at]];
     const part = { text, isWish: isWish(service, saying(text, heard)) };
     const last = parts.at(-1);
-    if (!last || (part.isWish && last.isWish)) parts.push(part);
+    const reminder = last && reminderOf(service, saying(last.text, heard), text);
+    // The move comes last, since «верни» and «нет, на 13» are about it.
+    if (reminder) parts.splice(-1, 0, { text: reminder, isWish: true });
+    else if (!last || (part.isWish && last.isWish)) parts.push(part);
     else {
       last.text += joint + text;
       last.isWish ||= part.isWish;

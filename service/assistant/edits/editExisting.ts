@@ -1,4 +1,4 @@
-import type { EditOfferPayload } from '@/contracts/chat/editOffers';
+import type { EditOfferPayload, EditOperation } from '@/contracts/chat/editOffers';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
@@ -127,11 +127,14 @@ function isForCheck(
 const offersFor = (service: Service, heard: Heard, wishes: EditWish[]): Found[] =>
   wishes.flatMap((wish) => offerFor(service, heard, wish) ?? []);
 
-/**
- * Whether the message names an existing record: «Отмени бассейн» does, «перенеси на 18» doesn't.
- */
+/** The existing record that a message names: «Отмени бассейн» does, «перенеси на 18» doesn't. */
+export const recordNamedIn = (service: Service, heard: Heard, operation?: EditOperation) =>
+  offersFor(service, heard, editWishesIn(heard.text)).find(
+    ({ offer }) => !offer.approximate && (!operation || offer.operation === operation),
+  )?.offer.candidates[0];
+
 export const namesRecord = (service: Service, heard: Heard): boolean =>
-  offersFor(service, heard, editWishesIn(heard.text)).some(({ offer }) => !offer.approximate);
+  recordNamedIn(service, heard) !== undefined;
 
 function offerFor(service: Service, heard: Heard, wish: EditWish): Found | null {
   const { operation, changes, name } = wish;
