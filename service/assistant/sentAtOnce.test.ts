@@ -4,8 +4,9 @@ import { demoOn, MONDAY } from '../testing/demoOn';
 
 const demo = demoOn(MONDAY);
 
-/** Sends the messages one after another, while Тамиро still thinks about the first. */
+/** Sends the messages while Тамиро still thinks about the first. Returns his replies. */
 async function sendAtOnce(messages: string[]) {
+  const before = (await demo.anna.history()).length;
   await demo.client.send('POST /_test/habits', { body: { answerDelayMs: 100 } });
   for (const [index, text] of messages.entries()) {
     await demo.anna.call('POST /chat/messages', {
@@ -17,6 +18,8 @@ async function sendAtOnce(messages: string[]) {
     const sent = (await demo.anna.history()).filter(({ kind }) => kind === 'user');
     expect(sent.map(({ status }) => status)).not.toContain('PROCESSING');
   });
+  const entries = (await demo.anna.history()).slice(before);
+  return entries.flatMap((one) => (one.kind === 'assistant' ? JSON.stringify(one.payload) : []));
 }
 
 test.each([
@@ -45,4 +48,19 @@ test('«в 18» answers a question that has yet to come', async () => {
   expect((await demo.anna.history()).at(-1)).toMatchObject({
     payload: { records: [{ title: 'Встреча с классным', startsAt: '2025-03-07T15:00:00.000Z' }] },
   });
+});
+
+test.each([
+  ['Утренник отменяется', 'ой, верни', 'Вернул как было'],
+  ['Купить часы Косте', 'только для меня', 'видно только тебе'],
+  ['Отмени стоматолога', 'нет, утренник', '"title":"Утренник"'],
+  ['Что завтра?', 'а у Лёвы?', 'Лёва: 4 марта записей нет'],
+])('«%s» and «%s» may be sent before any answer', async (first, second, told) => {
+  expect((await sendAtOnce([first, second]))[1]).toContain(told);
+});
+
+test('«да» doesn’t accept an offer that nobody has seen yet', async () => {
+  const [offer] = await sendAtOnce(['Отмени стоматолога', 'да']);
+  expect(offer).toContain('CANCEL');
+  expect(offer).not.toContain('resolution');
 });

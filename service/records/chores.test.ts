@@ -2,9 +2,9 @@ import { randomBytes } from 'node:crypto';
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { RewardsOverview } from '@/contracts/rewards';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import { DEMO_CHILD_CODE } from '../demo/demoFamily';
-import { type Conversation, conversationOf } from '../testing/conversation';
+import type { Conversation } from '../testing/conversation';
 import { demoOn, MONDAY } from '../testing/demoOn';
+import { joinAsLeva } from '../testing/joinAsLeva';
 
 const demo = demoOn(MONDAY);
 const FAMILY = '/calendar/families/demo-family';
@@ -12,9 +12,7 @@ const DAILY = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
 
 let leva: Conversation;
 beforeEach(async () => {
-  const body = { code: DEMO_CHILD_CODE };
-  const { token } = (await demo.client.send('POST /auth/join-child', { body })).body;
-  leva = conversationOf(demo.client, token);
+  leva = await joinAsLeva(demo.client);
 });
 
 /** A time in Moscow. */

@@ -1,8 +1,8 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { Purchase } from '@/contracts/lists';
-import { DEMO_CHILD_CODE } from '../demo/demoFamily';
-import { type Conversation, conversationOf } from '../testing/conversation';
+import type { Conversation } from '../testing/conversation';
 import { demoOn, MONDAY } from '../testing/demoOn';
+import { joinAsLeva } from '../testing/joinAsLeva';
 
 const demo = demoOn(MONDAY);
 const FAMILY = '/calendar/families/demo-family';
@@ -77,10 +77,9 @@ test('what was a secret of its own stays one when the record is shown again', as
 
 test('the lock leaves somebody else’s purchase on everybody’s list', async () => {
   const { anna, konstantin, client } = demo;
-  const joined = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
   await konstantin.ask('Купить шарики к утреннику');
   await lock();
-  for (const who of [anna, konstantin, conversationOf(client, joined.body.token)]) {
+  for (const who of [anna, konstantin, await joinAsLeva(client)]) {
     const balloons = (await listOf(who)).find(({ title }) => title === 'Шарики');
     expect(balloons).toMatchObject({ visibility: 'FAMILY' });
   }

@@ -2,9 +2,9 @@ import { randomBytes } from 'node:crypto';
 import type { AppReminder } from '@/contracts/appReminders';
 import type { CreateEventRequest, EventPatch } from '@/contracts/calendar';
 import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
-import { DEMO_CHILD_CODE } from '../demo/demoFamily';
-import { type Conversation, conversationOf } from '../testing/conversation';
+import type { Conversation } from '../testing/conversation';
 import { demoOn } from '../testing/demoOn';
+import { joinAsLeva } from '../testing/joinAsLeva';
 
 // At noon on Monday, the usual reminder (a day before) is already over for most of tomorrow.
 const NOON = '2025-03-03T09:00:00.000Z';
@@ -21,9 +21,7 @@ const [konstantin, leva, liza] = ['demo-konstantin', 'demo-leva', 'demo-elizavet
 /** Лёва has a phone of his own, his sister has none. */
 let levasPhone: Conversation;
 beforeEach(async () => {
-  const body = { code: DEMO_CHILD_CODE };
-  const { token } = (await demo.client.send('POST /auth/join-child', { body })).body;
-  levasPhone = conversationOf(demo.client, token);
+  levasPhone = await joinAsLeva(demo.client);
 });
 
 /** Creates a record as the app does. Анна's usual reminder is «за день». */

@@ -2,9 +2,8 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { Purchase } from '@/contracts/lists';
 import { getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { random } from '@/data/testing/random';
-import { DEMO_CHILD_CODE } from '../../service/demo/demoFamily';
-import { conversationOf } from '../../service/testing/conversation';
 import { demoOn, MONDAY } from '../../service/testing/demoOn';
+import { joinAsLeva } from '../../service/testing/joinAsLeva';
 import { emptyChats, fillCalendar } from './familyCalendar';
 import { bought, cancelled, familyTalks, NAMES, type Talk, toBuy } from './familyTalks';
 
@@ -86,9 +85,7 @@ describe.each([
     timeout: 120_000 + TALKS * 1_000,
   }, async () => {
     await fillCalendar(demo, now);
-    const body = { code: DEMO_CHILD_CODE };
-    const { token } = (await demo.client.send('POST /auth/join-child', { body })).body;
-    const child = conversationOf(demo.client, token);
+    const child = await joinAsLeva(demo.client);
     const nextTalk = familyTalks(now, random(Date.parse(now)));
     const faults = new Set<string>();
     const leftAlone = new Set<string>();

@@ -1,7 +1,8 @@
 import { answerView } from '@/time/answerView';
-import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../../demo/demoFamily';
-import { type Conversation, conversationOf } from '../../testing/conversation';
+import { DEMO_FAMILY_CODE } from '../../demo/demoFamily';
+import type { Conversation } from '../../testing/conversation';
 import { demoOn } from '../../testing/demoOn';
+import { joinAsLeva } from '../../testing/joinAsLeva';
 
 const FAMILY = '/calendar/families/demo-family';
 
@@ -14,12 +15,6 @@ beforeEach(() => {
 });
 
 const newest = async (member: Conversation) => (await member.history()).at(-1);
-const joinAsLeva = async () => {
-  const { body } = await demo.client.send('POST /auth/join-child', {
-    body: { code: DEMO_CHILD_CODE },
-  });
-  return conversationOf(demo.client, body.token);
-};
 
 describe('questions', () => {
   const TRIP = 'Поездка к бабушке с ночёвкой и шашлыками на даче';
@@ -254,7 +249,7 @@ describe('digests and notifications', () => {
   }
 
   test("a child's tick in the digest asks both adults, and one decision closes it for both", async () => {
-    const leva = await joinAsLeva();
+    const leva = await joinAsLeva(demo.client);
     const digest = await leva.ask('Сводка');
     const homework = async () =>
       (await messageOf(leva, 'digest_morning')).lines.find(({ text }) => text === 'Сделать уроки');
@@ -275,7 +270,7 @@ describe('digests and notifications', () => {
   });
 
   test('a chore that a child has reported is overdue again only after an adult declines it', async () => {
-    const leva = await joinAsLeva();
+    const leva = await joinAsLeva(demo.client);
     const { id } = await anna.call(`POST ${FAMILY}/events`, {
       recordType: 'TASK',
       title: 'Вынести мусор',

@@ -2,11 +2,11 @@ import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
 import { ANSWER_RECORDS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
-import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
+import { wholeWords } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import type { Service } from '../../store/service';
-import { type Heard, peopleIn } from '../words/heard';
+import { type Heard, peopleIn, saying } from '../words/heard';
 import { likeness, mostLike } from '../words/likeness';
 import { withOtherNames } from './alsoCalled';
 import { IS_OVER } from './daysAsked';
@@ -81,7 +81,7 @@ function aboutPeople(rows: DatedRow[], heard: Heard, subject: string): DatedRow[
   if (people.length === 0) return rows;
   const doing = ASKS_WHO.test(heard.norm) ? named(subject, rows) : [];
   const about = rows.filter((row) => {
-    const told = peopleIn({ ...heard, norm: normalizePhrase(row.title) });
+    const told = peopleIn(saying(row.title, heard));
     const isAnybodys = told.length === 0 && doing.includes(row);
     return isAnybodys || people.some((one) => isRecordOf(one.id, row) || told.includes(one));
   });

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import type { MemoryItem } from '@/contracts/memory';
-import { DEMO_CHILD_CODE } from '../../demo/demoFamily';
-import { conversationOf } from '../../testing/conversation';
 import { demoOn, MONDAY } from '../../testing/demoOn';
+import { joinAsLeva } from '../../testing/joinAsLeva';
 
 const KNOWN = [
   'Аллергия на орехи',
@@ -75,10 +74,7 @@ test.each(['верни', 'отмени', 'ой, верни', 'верни ноч�
 );
 
 test('a child corrects and forgets only what the child has told', async () => {
-  const { body } = await demo.client.send('POST /auth/join-child', {
-    body: { code: DEMO_CHILD_CODE },
-  });
-  const leva = conversationOf(demo.client, body.token);
+  const leva = await joinAsLeva(demo.client);
   for (const text of ['Забудь про аллергию', 'Поправь в памяти: аллергия на кашу']) {
     expect((await leva.ask(text)).payload).toHaveProperty(
       'text',

@@ -1,5 +1,5 @@
 import { joinAnd } from '@/contracts/rules/joinAnd';
-import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { wholeWords } from '@/contracts/rules/phrase/language/words';
 import { purchaseChipLabel } from '@/contracts/rules/purchaseWording';
 import { canSee } from '../../members/visibility';
 import type { MemberRow, PurchaseRow } from '../../store/rows';
@@ -7,7 +7,7 @@ import type { Service } from '../../store/service';
 import { type Heard, saying } from '../words/heard';
 import { type Reply, sayList, sayText } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
-import { isSameWord } from '../words/sameWord';
+import { hasWord } from '../words/sameWord';
 import { asksSomething, subjectOf } from './questions';
 
 const ASKS_LIST =
@@ -53,7 +53,7 @@ function purchaseAsked(heard: Heard): string[] | null {
 function tellPurchase(service: Service, heard: Heard, asked: string[]) {
   const { me, norm, messageId } = heard;
   const named = purchasesFor(service, me).filter(({ title }) =>
-    asked.every((word) => wordsOf(title).some((its) => isSameWord(word, its))),
+    asked.every((word) => hasWord(title, word)),
   );
   const open = named.filter((row) => !row.boughtAt);
   const list = joinAnd((open.length > 0 ? open : named).map(purchaseChipLabel));

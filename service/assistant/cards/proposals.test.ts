@@ -1,7 +1,6 @@
 import type { CardRecord } from '@/contracts/chat/cards';
-import { DEMO_CHILD_CODE } from '../../demo/demoFamily';
 import { cardChat, FAMILY } from '../../testing/cardChat';
-import { conversationOf } from '../../testing/conversation';
+import { joinAsLeva } from '../../testing/joinAsLeva';
 import { receivedBy } from '../../testing/receivedBy';
 
 const { chat, client, entryNow, planned, plannedTitles, propose } = cardChat();
@@ -341,10 +340,9 @@ test.each([
   ['Убрать балкон', false],
 ])('if new records are private, «%s» is seen by Лёва: %s', async (said, isSeen) => {
   await chat.call('PATCH /families/members/self', { defaultRecordVisibility: 'PRIVATE' });
-  const body = { code: DEMO_CHILD_CODE };
-  const { token } = (await client.send('POST /auth/join-child', { body })).body;
+  const leva = await joinAsLeva(client);
   for (const message of [...said.split(' → '), 'да']) await chat.ask(message);
-  expect((await receivedBy(conversationOf(client, token))).includes('балкон')).toBe(isSeen);
+  expect((await receivedBy(leva)).includes('балкон')).toBe(isSeen);
 });
 
 test('a note that was switched to «Только я» is private', async () => {

@@ -3,7 +3,7 @@ import { formsOf, type NameCase } from '@/contracts/rules/phrase/language/names'
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import { withShortNames } from '../words/calledSo';
-import { asTitle, calledIn, type Heard, peopleIn } from '../words/heard';
+import { asTitle, calledIn, type Heard, peopleIn, saying } from '../words/heard';
 import { asParticipants } from './readRecord';
 
 const WORDS = /[а-яё]+/gi;
@@ -15,7 +15,7 @@ export function withOther(
   heard: Heard,
 ): Partial<CardRecord> {
   const title = withShortNames(written, heard.family);
-  const whoIs = (word: string) => peopleIn({ ...heard, norm: normalizePhrase(word) })[0];
+  const whoIs = (word: string) => peopleIn(saying(word, heard))[0];
   const said = heard.text.match(WORDS)?.findLast((word) => whoIs(word) === other);
   const before = title.match(WORDS)?.find((word) => whoIs(word));
   const named = before && whoIs(before);

@@ -2,7 +2,7 @@ import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { Service } from '../../store/service';
 import { type Heard, peopleIn, whenIn, withoutNames } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
-import { isSameWord } from '../words/sameWord';
+import { hasWord } from '../words/sameWord';
 import { type OpenRecord, stillOpen } from './candidates';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
@@ -38,8 +38,7 @@ export function accept(service: Service, heard: Heard): Reply | null {
   const isTheirs = ({ participantIds }: OpenRecord) =>
     people.length === 0 || people.some(({ id }) => participantIds.includes(id));
   const isNamed = ({ title }: OpenRecord) =>
-    things.length === 0 ||
-    things.some((word) => wordsOf(title).some((its) => isSameWord(word, its)));
+    things.length === 0 || things.some((word) => hasWord(title, word));
   const found = waiting.filter((one) => isTheirs(one) && isNamed(one));
   const offer = offerOf(heard, { operation: 'COMPLETE' }, { found, isExact: true, isAll: false });
   // «Принимаю гостей в субботу» is about something else.

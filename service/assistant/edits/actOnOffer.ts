@@ -11,7 +11,7 @@ import { Refusal } from '../../store/refusal';
 import type { ChatRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { eventView } from '../words/eventView';
-import { applyOffer, type Step, undoSteps } from './applying';
+import { applyOffer, type Step, stepsOf, undoSteps } from './applying';
 
 type OfferRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'edit_offer' }> };
 
@@ -109,7 +109,7 @@ function undo(service: Service, me: MemberRow, row: OfferRow): DeliveryActionRep
   if (resolution?.outcome !== 'applied') return TOO_LATE;
   if (!undoAvailable(createdAt, editUndoMoments(offer), service.now())) return TOO_LATE;
 
-  const { steps = [] } = row.memo as { steps?: Step[] };
+  const steps = stepsOf(row) ?? [];
   if (undoSteps(service, me, steps)) {
     close(service, row, { ...resolution, outcome: 'undone' });
     return { result: 'undone' };

@@ -10,7 +10,14 @@ import { likeItsRecord } from '../../records/hiddenPurchases';
 import { startFor } from '../../records/inZone';
 import { cancelRecord } from '../../records/records';
 import { timelyRecord } from '../../records/timelyRecord';
-import type { EventRow, MemberRow, MemoryRow, NoteRow, PurchaseRow } from '../../store/rows';
+import type {
+  ChatRow,
+  EventRow,
+  MemberRow,
+  MemoryRow,
+  NoteRow,
+  PurchaseRow,
+} from '../../store/rows';
 import type { Service } from '../../store/service';
 
 /** `isAlong`: it changed with its series, and nobody was told of it in particular. */
@@ -22,6 +29,10 @@ export type Step =
   | { table: 'purchases'; before: PurchaseRow; after?: PurchaseRow }
   | { table: 'notes'; before: NoteRow; after?: NoteRow }
   | { table: 'memory'; before: MemoryRow; after?: MemoryRow };
+
+/** What was changed by a reply of the assistant, for «верни». */
+export const stepsOf = ({ memo }: ChatRow): Step[] | undefined =>
+  (memo as { steps?: Step[] }).steps;
 
 type Scope = 'one' | 'series' | undefined;
 

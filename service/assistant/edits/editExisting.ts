@@ -6,7 +6,7 @@ import { needsCheckOf } from '../../records/taskDone';
 import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
 import { asTitle, type Heard, leaveOut, saying } from '../words/heard';
-import { notice, type Reply, sayText } from '../words/reply';
+import { askWhich, notice, type Reply, sayText } from '../words/reply';
 import { stillOpen } from './candidates';
 import { kindIn } from './described';
 import { type EditWish, editWishesIn, isDenied, isGuess } from './editWish';
@@ -184,7 +184,7 @@ function notFound(service: Service, heard: Heard, wishes: EditWish[]): Reply | n
   }
   if (!order) return null;
   if (!order.isNamed && !order.isAll) {
-    return sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
+    return askWhich(heard);
   }
   const items = [{ id: heard.messageId, title: asTitle(order.wish.name) || heard.text }];
   return notice(heard, { reason: 'edit_not_found', items });

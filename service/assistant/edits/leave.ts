@@ -7,7 +7,7 @@ import type { Service } from '../../store/service';
 import { clausesIn } from '../words/clauses';
 import { type Heard, isMember, peopleIn, withoutNames } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
-import { isSameWord } from '../words/sameWord';
+import { hasWord } from '../words/sameWord';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
@@ -52,8 +52,9 @@ function leftIn(service: Service, heard: Heard) {
   if (!one || !meant.isNamed || meant.share < 0.5) return null;
   // Nor is «не смогу забрать машину» about «Забрать посылку».
   const things = wordsOf(leaving.name).filter((word) => word.length > 2 && !isInfinitive(word));
-  const isIts = (word: string) => wordsOf(one.title).some((its) => isSameWord(word, its));
-  return things.some(isIts) ? { ...leaving, meant, one, another } : null;
+  return things.some((word) => hasWord(one.title, word))
+    ? { ...leaving, meant, one, another }
+    : null;
 }
 
 export const leavesRecord = (service: Service, heard: Heard): boolean =>

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
-import { DEMO_CHILD_CODE } from '../../demo/demoFamily';
-import { type Conversation, conversationOf } from '../../testing/conversation';
 import { demoOn, MONDAY } from '../../testing/demoOn';
+import { joinAsLeva } from '../../testing/joinAsLeva';
 
 // Тамиро only changes what was named: person, thing and day have to fit one record.
 
@@ -40,13 +39,6 @@ async function changedBy(said: string, who = demo.anna) {
     return title ?? text;
   });
   return { reply, names };
-}
-
-async function leva(): Promise<Conversation> {
-  const { body } = await demo.client.send('POST /auth/join-child', {
-    body: { code: DEMO_CHILD_CODE },
-  });
-  return conversationOf(demo.client, body.token);
 }
 
 test.each([
@@ -186,7 +178,7 @@ test.each([
   // Only Анна can, who has set the task.
   'Удали уроки',
 ])('«%s», said by a child, changes nothing without confirmation', async (said) => {
-  expect((await changedBy(said, await leva())).names).toEqual([]);
+  expect((await changedBy(said, await joinAsLeva(demo.client))).names).toEqual([]);
 });
 
 test.each([
@@ -196,7 +188,7 @@ test.each([
   ['Отметь все', 'да', ['Сделать уроки']],
   ['Отмени всё на завтра', 'да', ['Родительское собрание', 'Стоматолог']],
 ])('after a child’s «%s», «%s» changes %j', async (before, said, titles) => {
-  const child = await leva();
+  const child = await joinAsLeva(demo.client);
   for (const one of before.split(' → ')) await child.ask(one);
   expect((await changedBy(said, child)).names.sort()).toEqual(titles);
 });
@@ -212,7 +204,7 @@ test('the record to reschedule may be named in the next message', async () => {
 });
 
 test('a task reported by a child waits for approval, until the child undoes it', async () => {
-  const child = await leva();
+  const child = await joinAsLeva(demo.client);
   const { reply, names } = await changedBy('Уроки сделал', child);
   expect(reply.payload).toMatchObject({ text: 'Отправил на проверку: «Сделать уроки».' });
   expect(names).toEqual(['Сделать уроки']);

@@ -1,16 +1,8 @@
-import { DEMO_CHILD_CODE } from '../../demo/demoFamily';
-import { conversationOf } from '../../testing/conversation';
 import { demoOn, MONDAY } from '../../testing/demoOn';
+import { joinAsLeva } from '../../testing/joinAsLeva';
 import { receivedBy } from '../../testing/receivedBy';
 
 const demo = demoOn(MONDAY);
-
-async function leva() {
-  const joined = await demo.client.send('POST /auth/join-child', {
-    body: { code: DEMO_CHILD_CODE },
-  });
-  return conversationOf(demo.client, joined.body.token);
-}
 
 test.each([
   'Допиши к утреннику: приедет клоун, Лизе не говори',
@@ -23,7 +15,7 @@ test.each([
   'Купила молоко, Косте не говори',
   'Удали заметку про домофон, детям не говори',
 ])('«%s» changes nothing that the others can see', async (said) => {
-  const child = await leva();
+  const child = await joinAsLeva(demo.client);
   const before = await receivedBy(child);
   for (const message of said.split(' → ')) await demo.anna.ask(message);
   const [warning, offer] = (await demo.anna.history()).slice(-2);
@@ -37,7 +29,9 @@ test.each(['да', 'всё равно отмени'])('«%s» after the warning 
   for (const said of ['Отмени поездку к бабушке', 'детям не говори', answer]) {
     await demo.anna.ask(said);
   }
-  expect(await receivedBy(await leva())).toMatch(/Поездка к бабушке[^{}]*CANCELLED/);
+  expect(await receivedBy(await joinAsLeva(demo.client))).toMatch(
+    /Поездка к бабушке[^{}]*CANCELLED/,
+  );
 });
 
 test.each([

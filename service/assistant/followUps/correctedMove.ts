@@ -1,6 +1,6 @@
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
-import type { Step } from '../edits/applying';
+import { stepsOf } from '../edits/applying';
 import { type OpenRecord, stillOpen } from '../edits/candidates';
 import { isOn } from '../edits/meantRecords';
 import { withOwnStart } from '../edits/moving';
@@ -74,6 +74,6 @@ function move(
 
 /** The others only hear of the new day, and not that the record was back on the old one. */
 function untold(row: SaidRow): SaidRow {
-  const { steps = [] } = row.memo as { steps?: Step[] };
+  const steps = stepsOf(row) ?? [];
   return { ...row, memo: { ...row.memo, steps: steps.map((one) => ({ ...one, isAlong: true })) } };
 }

@@ -10,7 +10,7 @@ import { editExisting } from '../edits/editExisting';
 import { mayBeDay, moveElsewhere } from '../edits/moving';
 import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
 import { whenNear } from '../words/nearDay';
-import { type Reply, sayText } from '../words/reply';
+import { askWhich, type Reply } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { explained, moveAtOnce, moveInstead } from './correctedMove';
 import { isOffer, lastOffer, type Offer } from './lastOffer';
@@ -39,8 +39,7 @@ export function correct(service: Service, heard: Heard): Reply | null {
   const row = last && isOffer(last) ? last : null;
   if (!isCorrection(heard) && !(row && isMissingDay(row.entry, heard))) return null;
   if (another && whenIn(correctionIn(heard.text), heard)) {
-    const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
-    return { ...question, memo: { order: 'перенеси', to: ` ${onNewDay(heard)}` } };
+    return { ...askWhich(heard), memo: { order: 'перенеси', to: ` ${onNewDay(heard)}` } };
   }
   if (!row) return correctDone(service, heard, last);
   const { type, payload } = row.entry;

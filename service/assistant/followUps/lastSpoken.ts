@@ -5,7 +5,7 @@ import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
 import { type Heard, saying, whenIn } from '../words/heard';
-import { type Reply, sayText } from '../words/reply';
+import { askWhich, type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { withoutTitle } from '../words/withoutTitle';
 import { secondThought } from './secondThoughts';
@@ -37,8 +37,7 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   const spokenOf = said.findLast((row) => row.memo.toTakeOver || recordsOf(row).length > 0);
   const name = spokenOf && subjectOf(service, spokenOf, heard);
   if (name) return editExisting(service, saying(`${order} ${name}${to}`, heard));
-  const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
-  return { ...question, memo: { order, to } };
+  return { ...askWhich(heard), memo: { order, to } };
 }
 
 /** «На пятницу», said to «На когда перенести?», and «стоматолога», said to «Что именно?» */

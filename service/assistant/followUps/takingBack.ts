@@ -5,11 +5,11 @@ import { undoAvailable } from '@/contracts/rules/undoWindow';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
-import { type Step, undoSteps } from '../edits/applying';
+import { type Step, stepsOf, undoSteps } from '../edits/applying';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
-import { isSameWord } from '../words/sameWord';
+import { hasWord } from '../words/sameWord';
 
 // «Отмени» and «верни», said after something was done.
 
@@ -78,10 +78,9 @@ const titleOf = ({ before }: Step) => ('title' in before ? before.title : before
 const inQuotes = (titles: string[]) => joinAnd([...new Set(titles)].map((title) => `«${title}»`));
 
 function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply | null {
-  const isIn = (name: string, step: Step) =>
-    wordsOf(titleOf(step)).some((its) => isSameWord(name, its));
+  const isIn = (name: string, step: Step) => hasWord(titleOf(step), name);
   for (const row of saidBefore(service, heard).toReversed()) {
-    const { steps = [] } = row.memo as { steps?: Step[] };
+    const steps = stepsOf(row) ?? [];
     const meant = steps.filter((step) => names.some((name) => isIn(name, step)));
     // «Верни маме деньги» isn't about her birthday.
     if (!names.every((name) => meant.some((step) => isIn(name, step)))) continue;
@@ -111,7 +110,7 @@ export function takeBack(
   last: SaidRow,
   done: string,
 ): Reply | null {
-  const { steps } = last.memo as { steps?: Step[] };
+  const steps = stepsOf(last);
   const row = confirmedBy(service, last) ?? last;
   const undo = undoOf(row);
   const isReply = last.entry.type === 'chat_reply' && steps !== undefined;
@@ -140,8 +139,9 @@ function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
 }
 
 /** The titles of what was changed or added. */
-function titlesOf({ entry, memo }: SaidRow): string[] {
-  const { steps } = memo as { steps?: Step[] };
+function titlesOf(row: SaidRow): string[] {
+  const { entry } = row;
+  const steps = stepsOf(row);
   if (steps) return steps.map(titleOf);
   const items =
     (entry.type === 'card' && entry.payload.records) ||

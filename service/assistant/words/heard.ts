@@ -80,7 +80,7 @@ export function peopleAlone(heard: Heard, norm: string): MemberRow[] {
 /** «Лиза полила цветы» without Лиза */
 export const withoutNames = (text: string, people: MemberRow[], heard: Heard): string =>
   withShortNames(text, heard.family).replace(/[а-яё]+/gi, (word) => {
-    const named = peopleIn({ ...heard, norm: normalizePhrase(word) });
+    const named = peopleIn(saying(word, heard));
     return named.some((one) => people.includes(one)) ? '' : word;
   });
 

@@ -30,6 +30,9 @@ export const sayText = (messageId: string, text: string): Reply => ({
   },
 });
 
+export const askWhich = ({ messageId }: Heard): Reply =>
+  sayText(messageId, 'Что именно? Назови запись, и я её найду.');
+
 /** A list as text. If it is too long for a reply, its end is only counted: «Молоко и ещё 12». */
 export function sayList(messageId: string, list: string[], inWords: (list: string[]) => string) {
   const texts = list.map((_, left) =>

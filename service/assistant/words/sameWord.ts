@@ -1,4 +1,5 @@
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
 
 /** The case endings of nouns and adjectives. */
 const ENDING =
@@ -28,6 +29,10 @@ export function isSameWord(first: string, second: string): boolean {
   const [short, full] = [one, other].map((word) => word.replace(FLEETING_VOWEL, ''));
   return agree(one, other) || agree(short ?? '', other) || agree(one, full ?? '');
 }
+
+/** «Купить хлеб» has «хлеба». */
+export const hasWord = (text: string, word: string): boolean =>
+  wordsOf(text).some((its) => isSameWord(word, its));
 
 const PAST = /(?:л[аио]?|(?<=[рбгкзс]))(?:с[ья])?$/;
 /** «Помыта», «помыт», but not «запишет» */

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { demoOn, MONDAY } from '../../testing/demoOn';
+import { editsOn, TWO_WEEKS } from '../../testing/editsOn';
+
+const demo = demoOn(MONDAY);
+const { get } = editsOn(demo);
+
+test.each([
+  ['Когда стоматолог?', 'перенеси на 15', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
+  ['Перенеси стоматолога', 'на пятницу', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
+  ['Когда стоматолог?', 'отмени', { operation: 'CANCEL', title: 'Стоматолог' }],
+  ['Когда бассейн?', 'отмени', { operation: 'CANCEL', title: 'Бассейн' }],
+])('after «%s», «%s» refers to the same record', async (question, order, { operation, title }) => {
+  await demo.anna.ask(question);
+  const { payload } = await demo.anna.ask(order);
+  expect(payload).toMatchObject({ operation, candidates: [{ title }] });
+});
+
+test('«отмени» after a list isn’t about what was mentioned before it', async () => {
+  await demo.anna.ask('Когда утренник?');
+  await demo.anna.ask('Что завтра?');
+  expect(await demo.anna.ask('отмени')).toMatchObject({ type: 'chat_reply' });
+});
+
+test.each([
+  ['Купить сыр', 'purchases'],
+  ['Напомни завтра в 9 позвонить бабушке', `events?${TWO_WEEKS}`],
+  ['Купила хлеб', 'purchases'],
+])('after «%s», «отмени» undoes the change', async (said, path) => {
+  const titles = async () => {
+    const [rows = []] = Object.values<CalendarEntry[]>(await get(path));
+    return rows.map((row) => `${row.title} ${'boughtAt' in row && row.boughtAt}`);
+  };
+  const before = await titles();
+  await demo.anna.ask(said);
+  expect(await titles()).not.toEqual(before);
+  await demo.anna.ask('отмени');
+  expect(await titles()).toEqual(before);
+});
