@@ -3,6 +3,7 @@ import { isLockedFor, ONLY_TO_TICK } from '../../records/records';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
+import { onlyFor } from './onlyFor';
 
 /**
  * «Бассейна не будет», said by a child, may only be a wish: what others have written is changed once
@@ -30,18 +31,14 @@ export function offeredToChild(
   { me, messageId }: Heard,
   offer: EditOfferPayload,
 ): Reply {
-  const { operation, bulk, candidates } = offer;
+  const { operation, bulk } = offer;
   const isUpToChild = ({ eventId }: EditOfferCandidate) => {
     const event = store.events.get(eventId);
     if (event?.recordType !== 'TASK' || operation === 'REMINDER') return true;
     if (operation !== 'COMPLETE') return !isLockedFor(me, event);
     return !bulk || event.authorId === me.id || event.participantIds.includes(me.id);
   };
-  const items = (bulk?.items ?? candidates).filter(isUpToChild);
-  if (items.length === 0) {
-    return sayText(messageId, operation === 'COMPLETE' ? 'Твоих дел среди них нет.' : ONLY_TO_TICK);
-  }
-  const isBulk = bulk && items.length > 1;
-  const payload = { ...offer, candidates: items.slice(0, 3), bulk: isBulk ? { items } : undefined };
-  return { delivery: { type: 'edit_offer', payload } };
+  const payload = onlyFor(offer, isUpToChild);
+  if (payload) return { delivery: { type: 'edit_offer', payload } };
+  return sayText(messageId, operation === 'COMPLETE' ? 'Твоих дел среди них нет.' : ONLY_TO_TICK);
 }

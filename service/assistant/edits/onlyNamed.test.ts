@@ -270,6 +270,14 @@ test.each([
 });
 
 test.each([
+  ['Что завтра у папы?', { candidates: [{ title: 'Родительское собрание' }] }],
+  ['Что с 4 по 6 марта?', { text: expect.stringContaining('За какой день?') }],
+])('after «%s», «отмени всё» offers nothing that wasn’t listed', async (question, answer) => {
+  await demo.anna.ask(question);
+  expect((await demo.anna.ask('отмени всё')).payload).toMatchObject(answer);
+});
+
+test.each([
   ['Стоматолога отменили', 'ой, не его, а собрание', ['Родительское собрание']],
   ['Купила молоко', 'нет, хлеб', ['Хлеб']],
   ['Купила молоко', 'и хлеб', ['Молоко', 'Хлеб']],

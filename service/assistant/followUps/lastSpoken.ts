@@ -4,6 +4,8 @@ import type { CardMemo } from '../cards/cardRow';
 import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
+import { askAbout } from '../edits/offers';
+import { onlyFor } from '../edits/onlyFor';
 import { type Heard, saying, whenIn } from '../words/heard';
 import { askWhich, type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
@@ -51,14 +53,21 @@ function completeOrder(service: Service, heard: Heard, { memo }: SaidRow): Reply
   return reply?.delivery.type === 'edit_offer' ? reply : null;
 }
 
-/** «Отмени всё», said after «Что завтра?», is about tomorrow. */
+/** «Отмени всё», said after «Что завтра у Лизы?», is about what he has listed. */
 function orderAboutDay(service: Service, heard: Heard, { entry }: SaidRow): Reply | null {
   const [, all, rest] = ALL_OF_IT.exec(heard.text) ?? [];
   if (!all || entry.type !== 'answer') return null;
   const question = service.store.chat.get(entry.payload.messageId)?.entry;
   const when = question?.kind === 'user' ? whenIn(question.text, heard) : null;
-  if (!when?.hasDate) return sayText(heard.messageId, `За какой день? Например: «${all} завтра».`);
-  return editExisting(service, saying(`${all} ${when.fragments[0]}${rest}`, heard));
+  const [day] = when?.hasDate ? when.fragments : [];
+  if (!day) return sayText(heard.messageId, `За какой день? Например: «${all} завтра».`);
+  const reply = editExisting(service, saying(`${all} ${day}${rest}`, heard));
+  if (reply?.delivery.type !== 'edit_offer') return reply;
+  const { events } = entry.payload;
+  const payload = onlyFor(reply.delivery.payload, ({ title, startsAt }) =>
+    events.some((one) => one.title === title && one.startsAt === startsAt),
+  );
+  return payload ? askAbout(payload) : askWhich(heard);
 }
 
 /** «Ой, верни как было», «хотя не, оставь», «нет, молоко не купила»: said after something was done. */
