@@ -39,7 +39,7 @@ export function changeRepeat(
     }
     endSeries(service, series, addDays(plannedDayOf(before), -1));
   }
-  const { seriesId, repeatId: _repeat, usual: _usual, ...alone } = edited;
+  const { seriesId, repeatId: _repeat, usual: _usual, movedFrom: _moved, ...alone } = edited;
   return repeat
     ? startSeries(service, alone, repeat)
     : store.events.put({ ...alone, leftSeriesId: seriesId ?? alone.leftSeriesId });

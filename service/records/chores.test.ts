@@ -78,6 +78,14 @@ test('a child can complete yesterday’s chore late, but then not today’s befo
   expect(await stars()).toBe(15);
 });
 
+test('if an adult ticks yesterday’s chore, the child can tick today’s', async () => {
+  const monday = await give({ startsAt: march(3, '19:00'), allDay: false });
+  await itIs(march(4, '20:00'));
+  await tick(demo.anna, monday);
+  await tick(leva, await openTurn());
+  expect(await stars()).toBe(14);
+});
+
 test('only an adult can reopen a task that an adult has approved', async () => {
   const dishes = await give({ needsCheck: true, repeat: undefined });
   await tick(demo.anna, dishes);

@@ -35,6 +35,7 @@ function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   refuseImpossible(next, patch);
   if (patch.reminderOffsetsMin) next.wishedReminders = undefined;
   const isMoved = next.startsAt !== row.startsAt || next.allDay !== row.allDay;
+  if (isMoved && next.recordType === 'TASK') next.movedFrom ??= row.startsAt ?? undefined;
   const isReplanned = isMoved || patch.reminderOffsetsMin;
   return isReplanned && next.seriesId ? timelyRecord(service, next) : next;
 }

@@ -79,6 +79,14 @@ test('today’s turn stands there, with at most one missed turn beside it', asyn
   expect(await open()).toEqual([10]);
 });
 
+test('Thursday’s turn, moved to Wednesday and done, isn’t due again on Thursday', async () => {
+  await plan({ repeat: THURSDAYS });
+  await change(6, { startsAt: march(5, '19:00') });
+  await itIs(5, '20:00');
+  await tick(5);
+  expect(await open()).toEqual([13]);
+});
+
 /** What Анна's phone reminds her of, and hasn't been answered. */
 async function reminded() {
   const { reminders } = await demo.anna.call('GET /reminders');
@@ -144,7 +152,7 @@ test.each<[string, () => Promise<unknown>, number[]]>([
   [
     'the missed turn is put off until tomorrow',
     () => change(3, { startsAt: march(5, '19:00') }),
-    [5, 5, 6],
+    [5, 6],
   ],
   [
     'the missed turn is put off until late',
@@ -158,6 +166,14 @@ test.each<[string, () => Promise<unknown>, number[]]>([
   ['the missed turn moves to Thursdays', () => change(3, { repeat: THURSDAYS }), [6]],
   ['today’s turn is ticked', () => tick(4), [5, 6]],
   ['the missed turn is ticked', () => tick(3), [5, 6]],
+  [
+    'both are ticked, and today’s has lost its day',
+    async () => {
+      await tick(3);
+      await change(4, { startsAt: null, done: true });
+    },
+    [5, 6],
+  ],
   ['the missed turn is ticked by mistake', () => untick(3), [5, 6]],
   ['today’s turn is ticked by mistake', () => untick(4), [5, 6]],
   ['a note is written in the missed turn', () => change(3, { description: 'и кактус' }), [5, 6]],

@@ -3,13 +3,10 @@ import { adultsOf } from '../members/relatives';
 import type { EventRow } from '../store/rows';
 import type { Service } from '../store/service';
 import { deleteRecord } from './records';
-import { bringAfterMissed, bringNext, turnAfter } from './turns';
+import { bringAfterMissed, bringNext, isOver, turnAfter } from './turns';
 
 // A pill that nobody has ticked today is due again tomorrow. So the next turn of a repeating task
 // comes when the day of the last one is over, and the missed one stays beside it until the next day.
-
-const isOver = ({ now }: Service, { startsAt, timezone }: EventRow) =>
-  startsAt !== null && nextDayStartOf(startsAt, timezone) <= now();
 
 /** There is no timer: this runs before the first request of every quarter of an hour. */
 export function bringDueTurns(service: Service) {
@@ -32,8 +29,10 @@ export function bringDueTurns(service: Service) {
  * Whether the next turn came because nobody had ticked this one. False for a turn that was done in
  * time and reopened later: somebody wants it done again.
  */
-const wasMissed = ({ startsAt, timezone }: EventRow, { createdAt }: EventRow) =>
-  startsAt !== null && nextDayStartOf(startsAt, timezone) <= new Date(createdAt);
+function wasMissed({ startsAt, movedFrom, timezone }: EventRow, { createdAt }: EventRow) {
+  const own = movedFrom ?? startsAt;
+  return own !== null && nextDayStartOf(own, timezone) <= new Date(createdAt);
+}
 
 /** Whether somebody has changed the turn today, or may still need what is written in it. */
 const isInUse = ({ now }: Service, turn: EventRow, next: EventRow) =>

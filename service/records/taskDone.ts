@@ -9,7 +9,7 @@ import { payForTask, takeStarsBack } from '../rewards/stars';
 import { Refusal } from '../store/refusal';
 import type { EventRow, MemberRow } from '../store/rows';
 import type { Service } from '../store/service';
-import { bringNext, takeNextBack } from './turns';
+import { bringNext, isOver, takeNextBack } from './turns';
 
 /** Ticks or reopens a task. If its stars need a check, a child's tick only asks an adult for it. */
 export function setDone(service: Service, me: MemberRow, row: EventRow, done: boolean): EventRow {
@@ -45,7 +45,10 @@ function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
   payForTask(service, completed, reporter ?? me);
   const doneAt = row.checkRequestedAt ?? at;
   bringNext(service, completed, doneAt);
-  if (row.rewardStars) restBeside(service, row, nextDayStartOf(doneAt, row.timezone).toISOString());
+  // An adult who ticks yesterday's turn doesn't mean today's.
+  const isAlone = me.profile.role === 'ADULT' && isOver(service, row);
+  const restsUntil = nextDayStartOf(doneAt, row.timezone).toISOString();
+  if (row.rewardStars && !isAlone) restBeside(service, row, restsUntil);
   closeCheck(service, row, 'Засчитано.');
   return completed;
 }

@@ -16,6 +16,10 @@ import { timelyRecord } from './timelyRecord';
 // A repeating task has a record for each of its turns. The next one is created once a turn is done,
 // or its day is over.
 
+/** Whether the day of a turn is over. */
+export const isOver = ({ now }: Service, { startsAt, timezone }: EventRow) =>
+  startsAt !== null && nextDayStartOf(startsAt, timezone) <= now();
+
 /** The turn of a task that came after this one. Either may have been moved to another day since. */
 export const turnAfter = ({ store }: Service, { id, seriesId, createdAt }: EventRow) =>
   store.events
@@ -28,13 +32,30 @@ export const turnAfter = ({ store }: Service, { id, seriesId, createdAt }: Event
  * that may be today.
  */
 export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
-  const { startsAt, timezone } = done;
+  const { timezone } = done;
   // A task that was reopened and done again has its next turn already.
-  if (!startsAt || turnAfter(service, done)) return;
-  const nextDay = nextDayStartOf(Math.max(toMs(doneAt), toMs(startsAt)), timezone);
+  if (turnAfter(service, done)) return;
+  const last = ownDayOf(service, done) ?? doneAt;
+  const nextDay = nextDayStartOf(Math.max(toMs(doneAt), toMs(last)), timezone);
   const from = new Date(Math.max(toMs(service.now()), toMs(nextDay)));
   const restsUntil = nextDayStartOf(doneAt, timezone).toISOString();
   addTurn(service, { ...done, restsUntil }, from, service.now());
+}
+
+/**
+ * The day of the repeat for which a turn stands. If Thursday's was moved to Wednesday, it isn't due
+ * again on Thursday.
+ */
+function ownDayOf(service: Service, turn: EventRow): Instant | null {
+  const { startsAt, movedFrom, timezone } = turn;
+  const repeat = repeatOf(service, turn)?.repeat;
+  if (!startsAt || !movedFrom || !repeat) return startsAt;
+  const own = firstOccurrenceFrom(
+    ruleOf(repeat, turn),
+    getZonedParts(startsAt, timezone),
+    timezone,
+  );
+  return own && own < nextDayStartOf(movedFrom, timezone) ? own : startsAt;
 }
 
 /**
@@ -61,6 +82,8 @@ function addTurn(service: Service, last: EventRow, from: Date, came: Date) {
   const createdAt = service.now().toISOString();
   const next: EventRow = {
     ...movedTo(last, start.toISOString()),
+    // The last turn may have lost its day.
+    allDay: last.startsAt ? last.allDay : true,
     id: newId(),
     status: 'CONFIRMED',
     completedAt: null,
@@ -68,6 +91,7 @@ function addTurn(service: Service, last: EventRow, from: Date, came: Date) {
     checkRequestedById: null,
     requestKey: null,
     followsId: last.id,
+    movedFrom: undefined,
     createdAt,
     updatedAt: createdAt,
     remindFrom: came.toISOString(),
@@ -79,10 +103,10 @@ function addTurn(service: Service, last: EventRow, from: Date, came: Date) {
  * Removes the next turn of a reopened task, so that it isn't in the list twice. It stays if somebody
  * has changed it, or if its time has come anyway.
  */
-export function takeNextBack(service: Service, { id, startsAt, timezone }: EventRow) {
-  const { store, now } = service;
-  if (startsAt && nextDayStartOf(startsAt, timezone) <= now()) return;
-  for (const next of store.events.where('followsId', id)) {
+export function takeNextBack(service: Service, reopened: EventRow) {
+  const { store } = service;
+  if (isOver(service, reopened)) return;
+  for (const next of store.events.where('followsId', reopened.id)) {
     const isUntouched = next.updatedAt === next.createdAt;
     if (isUntouched && !next.completedAt && !next.checkRequestedAt) store.events.remove(next.id);
   }

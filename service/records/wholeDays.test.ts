@@ -38,6 +38,14 @@ test.each([
   expect(await remindedAt(Date.parse(nine))).toBe(true);
 });
 
+test('a task for the whole day isn’t overdue on that day, wherever its reader is', async () => {
+  const { anna } = demo;
+  await anna.act((await anna.ask('Полить фикус сегодня')).id, { action: 'confirm' });
+  await anna.call('PATCH /families/members/self', { timezone: 'America/New_York' });
+  await demo.client.send('POST /_test/clock', { body: { now: '2025-03-03T18:00:00.000Z' } });
+  expect(JSON.stringify((await anna.ask('Что просрочено?')).payload)).not.toMatch(/фикус/i);
+});
+
 test('a card that is confirmed after a flight keeps its day', async () => {
   const { id } = await demo.anna.ask('Экскурсия 8 марта');
   await demo.anna.call('PATCH /families/members/self', { timezone: 'America/New_York' });

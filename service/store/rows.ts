@@ -125,6 +125,8 @@ export type EventRow = Row &
     checkRequestedById: string | null;
     /** The done record that this turn of a repeating task follows. */
     followsId: string | null;
+    /** The start of this turn of a repeating task before somebody moved it. */
+    movedFrom?: string;
     /** The series' values of the fields that were changed by hand in this lesson alone. */
     usual?: Partial<CalendarEntry>;
     /** The id of its repeat, if the series began on other weekdays. */

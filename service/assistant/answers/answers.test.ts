@@ -287,10 +287,13 @@ describe('digests and notifications', () => {
       const section = blocks.find((block) => 'title' in block && block.title === 'Просрочено');
       return section && 'lines' in section ? section.lines.map(({ text }) => text) : [];
     };
+    const said = async () => JSON.stringify((await anna.ask('Что просрочено?')).payload);
     await leva.call(`PATCH ${FAMILY}/events/${id}`, { done: true });
     expect(await overdue()).toEqual(['Забрать заказ из пункта выдачи']);
+    expect(await said()).not.toContain('Вынести мусор');
     await anna.call(`PATCH ${FAMILY}/events/${id}`, { done: false });
     expect(await overdue()).toEqual(['Забрать заказ из пункта выдачи', 'Вынести мусор']);
+    expect(await said()).toContain('Вынести мусор');
   });
 
   test('an event of several days is in the digest of each day', async () => {

@@ -1,9 +1,11 @@
+import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import { dayAndClockOf } from '../../messages/recordLines';
+import { inZone } from '../../records/inZone';
 import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
@@ -69,9 +71,12 @@ function tellDone(service: Service, heard: Heard): Reply {
 const lineOf = (row: EventRow, zone: string) =>
   [row.title, dayAndClockOf(row, zone) ?? []].flat().join(' — ');
 
-/** A task without an hour has until the end of its day. */
-const isOverdue = ({ startsAt, allDay }: EventRow, { now, timeZone }: Heard) =>
-  startsAt !== null && (allDay ? nextDayStartOf(startsAt, timeZone) : new Date(startsAt)) <= now;
+/** A task without an hour has until the end of its day. What a child has reported isn't overdue. */
+function isOverdue(row: EventRow, { now, timeZone }: Heard) {
+  const { startsAt, allDay } = inZone(row, timeZone);
+  if (startsAt === null || awaitsCheck(row)) return false;
+  return (allDay ? nextDayStartOf(startsAt, timeZone) : new Date(startsAt)) <= now;
+}
 
 /** «Костя оплатил кружок?», «билеты купили?» */
 function tellWhetherDone(service: Service, heard: Heard): Reply | null {

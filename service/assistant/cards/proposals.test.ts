@@ -246,6 +246,7 @@ test('a question stays open while other messages are answered', async () => {
   for (const [said, type] of [
     ['Купить сыр', 'notice'],
     ['Что завтра?', 'answer'],
+    ['а послезавтра?', 'answer'],
     ['Каток в субботу в 12', 'card'],
     ['Тра-ля-ля', 'chat_reply'],
   ] as const) {

@@ -6,8 +6,9 @@ import { isResting, paysOnceChecked } from '@/contracts/rules/isResting';
 import { isTurnAhead } from '@/contracts/rules/isTurnAhead';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import type { MemberRole } from '@/contracts/values';
-import { ownZone } from '@/time/recordTiming';
+import { isActive, ownZone } from '@/time/recordTiming';
 import { sortedByStart } from '@/time/wallDate';
+import { dueSorter } from './todayProgress';
 
 type Viewer = Pick<FamilyMember, 'id' | 'role'> | null | undefined;
 
@@ -107,6 +108,16 @@ export function tickLockedFor(viewer: Viewer, task: CalendarEntry, now: Instant,
   const isTheirs = viewer.id === task.authorId || task.participantIds.includes(viewer.id);
   return !isTheirs || paysOnceChecked(task);
 }
+
+/**
+ * Whether a repeating task ends if this turn is deleted. Once its day is over, the next one stands
+ * beside it and goes on.
+ */
+export const endsRepeat = (task: CalendarEntry, now: Instant, timeZone: string) =>
+  task.recordType === 'TASK' &&
+  task.seriesId !== undefined &&
+  isActive(task) &&
+  dueSorter(now, ownZone(task, timeZone))(task) !== 'overdue';
 
 /** Whether this member still has to do the task. */
 export const isOpenFor = (

@@ -5,6 +5,7 @@ import { cancelNote, deleteQuestion, menuChoices } from './menuRules';
 const TASK = { recordType: 'TASK' } as const;
 const SERIES = { seriesId: 'weekly', repeat: { weekdays: [3], endsOn: null, cadence: null } };
 const CANCELLED = { status: 'CANCELLED' } as const;
+const VIEW = { isLocked: false, now: new Date('2025-03-05T10:00:00Z'), timeZone: 'Europe/Moscow' };
 
 test.each<[string, Partial<CalendarEntryDetail>, boolean, string[]]>([
   ['an event', {}, false, ['share', 'cancel', 'delete']],
@@ -17,7 +18,7 @@ test.each<[string, Partial<CalendarEntryDetail>, boolean, string[]]>([
   ['the same, cancelled', { ...TASK, ...CANCELLED }, true, []],
 ])('the menu of %s', (_record, fields, isLocked, names) => {
   const entry = { ...sampleEntry(), source: null, repeat: null, purchases: [], ...fields };
-  expect(menuChoices(entry, isLocked).map(({ name }) => name)).toEqual(names);
+  expect(menuChoices(entry, { ...VIEW, isLocked }).map(({ name }) => name)).toEqual(names);
 });
 
 test.each([
@@ -40,12 +41,17 @@ test.each<[string, Partial<CalendarEntryDetail>, boolean]>([
     { ...TASK, ...SERIES, completedAt: '2025-03-05T10:00:00Z' },
     false,
   ],
+  [
+    'yesterday’s turn: today’s stands beside it',
+    { ...TASK, ...SERIES, startsAt: '2025-03-04T15:00:00Z' },
+    false,
+  ],
   ['a single task', TASK, false],
   ['a cancelled lesson', { ...SERIES, ...CANCELLED }, false],
-])('whether deleting %s warns that the repeat ends', (_name, fields, endsRepeat) => {
+])('whether deleting %s warns that the repeat ends', (_name, fields, isLastTurn) => {
   const entry = { ...sampleEntry(), source: null, repeat: null, purchases: [], ...fields };
-  const question = menuChoices(entry, false).find(({ name }) => name === 'delete')?.confirm;
-  expect(question?.includes('Следующих дней тоже не будет')).toBe(endsRepeat);
+  const question = menuChoices(entry, VIEW).find(({ name }) => name === 'delete')?.confirm;
+  expect(question?.includes('Следующих дней тоже не будет')).toBe(isLastTurn);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import type { CalendarEntryDetail, CancelEventRequest } from '@/contracts/calendar';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
+import { endsRepeat } from '@/data/records/taskRules';
 
 export type MenuActionName =
   'share' | 'cancelOne' | 'cancelSeries' | 'cancel' | 'stopRepeat' | 'delete';
@@ -10,8 +11,17 @@ export type MenuChoice = { name: MenuActionName; label: string; confirm?: string
 
 const CANCEL_QUESTION = 'Точно отменить? Нажми ещё раз';
 
-/** `isLocked`: a child is looking at a task that somebody else has created. */
-export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): MenuChoice[] {
+type View = {
+  /** A child is looking at a task that somebody else has created. */
+  isLocked: boolean;
+  now: Date;
+  timeZone: string;
+};
+
+export function menuChoices(
+  entry: CalendarEntryDetail,
+  { isLocked, now, timeZone }: View,
+): MenuChoice[] {
   const isTask = entry.recordType === 'TASK';
   const isConfirmed = entry.status === 'CONFIRMED';
   const isLesson = isConfirmed && !isTask && Boolean(entry.seriesId);
@@ -48,7 +58,7 @@ export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): Menu
       {
         name: 'delete',
         label: isTask ? RECORD_LABELS.deleteTask : RECORD_LABELS.delete,
-        confirm: deleteQuestion(entry.purchases, comesBack && entry.completedAt === null),
+        confirm: deleteQuestion(entry.purchases, endsRepeat(entry, now, timeZone)),
       },
     ],
   ];
@@ -58,12 +68,12 @@ export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): Menu
 /** «Точно удалить? Уйдут и покупки: молоко, хлеб и ещё 3. Нажми ещё раз» */
 export function deleteQuestion(
   purchases: CalendarEntryDetail['purchases'],
-  endsRepeat: boolean,
+  isLastTurn: boolean,
 ): string {
   const titles = purchases.filter(({ boughtAt }) => boughtAt === null).map(({ title }) => title);
   const named = titles.length > 2 ? [...titles.slice(0, 2), `ещё ${titles.length - 2}`] : titles;
   const losses = [
-    endsRepeat ? 'Следующих дней тоже не будет.' : [],
+    isLastTurn ? 'Следующих дней тоже не будет.' : [],
     titles.length > 0 ? `Уйдут и покупки: ${joinAnd(named)}.` : [],
   ];
   return ['Точно удалить?', ...losses.flat(), 'Нажми ещё раз'].join(' ');

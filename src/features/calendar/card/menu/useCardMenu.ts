@@ -68,7 +68,7 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
       ),
   };
 
-  const actions = menuChoices(entry, isLocked).map(
+  const actions = menuChoices(entry, { isLocked, now, timeZone }).map(
     ({ name, ...texts }): MenuAction => ({
       ...texts,
       // The question names the purchases that are deleted, too, and a record from a list has none.

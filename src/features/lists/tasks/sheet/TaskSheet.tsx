@@ -5,7 +5,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { ReminderValue } from '@/contracts/reminders';
 import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { RESTS_TODAY } from '@/contracts/rules/isResting';
-import { isRestingFor, taskLockedFor, tickLockedFor } from '@/data/records/taskRules';
+import { endsRepeat, isRestingFor, taskLockedFor, tickLockedFor } from '@/data/records/taskRules';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
 import { isSameList } from '@/time/isSameList';
@@ -102,7 +102,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
         !isReadOnly && (
           <ArmedTrash
             label="задачу"
-            endsRepeat={!done && task.seriesId !== undefined}
+            endsRepeat={endsRepeat(task, now, timeZone)}
             tone="surface"
             disabled={isBusy}
             onConfirm={remove}
