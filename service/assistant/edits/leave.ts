@@ -11,7 +11,7 @@ import { hasWord } from '../words/sameWord';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
-import { askWhoInstead, giveTo, needsSomebody } from './takeOver';
+import { askWhoInstead, childrenOn, giveTo, isErrand, needsSomebody } from './takeOver';
 
 const SPEAKS_OF_ONESELF = wholeWords(
   'я|меня|мы|нас|не [а-я]+(?:[ую]|[еи]м)|пропу[а-я]+(?:[ую]|[еи]м)',
@@ -50,8 +50,11 @@ function leftIn(service: Service, heard: Heard) {
   const [one, another] = oneOfEachSeries(meant.found, heard);
   // «Не могу найти билеты на утренник» is about the tickets.
   if (!one || !meant.isNamed || meant.share < 0.5) return null;
-  // Nor is «не смогу забрать машину» about «Забрать посылку».
-  const things = wordsOf(leaving.name).filter((word) => word.length > 2 && !isInfinitive(word));
+  // Nor is «не смогу забрать машину» about «Забрать посылку», or «не идёт в школу» about «Позвонить
+  // в школу».
+  const words = wordsOf(leaving.name);
+  if (!leaving.isOrder && isErrand(one) && !words.some(isInfinitive)) return null;
+  const things = words.filter((word) => word.length > 2 && !isInfinitive(word));
   return things.some((word) => hasWord(one.title, word))
     ? { ...leaving, meant, one, another }
     : null;
@@ -86,7 +89,8 @@ export function leave(service: Service, heard: Heard): Reply | null {
     const who = names.length > 0 ? ` Участники: ${joinAnd(names)}.` : '';
     return sayText(heard.messageId, `«${one.title}» остаётся как есть.${who}`);
   }
-  if (stay.length === 0 && needsSomebody(one, away, heard)) {
+  const isUndone = isErrand(one) && stay.length === childrenOn(one, heard).length;
+  if ((isUndone || stay.length === 0) && needsSomebody(one, away, heard)) {
     const given = clausesIn(heard.norm).map((clause) => giveTo(service, heard, one, clause));
     return given.find(Boolean) ?? askWhoInstead(heard, one);
   }

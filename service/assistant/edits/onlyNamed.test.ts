@@ -242,21 +242,23 @@ test.each([
 });
 
 test.each([
-  [['Папа не сможет забрать Лизу', 'я заберу']],
-  [['Папа не сможет забрать Лизу', 'Анна']],
-  [['Папа не сможет забрать Лизу, я заберу']],
-])('%j: somebody else fetches her', async (messages) => {
+  ['Забрать Лизу из сада', [], ['Папа не сможет забрать Лизу', 'я заберу']],
+  ['Забрать Лизу из сада', [], ['Папа не сможет забрать Лизу', 'Анна']],
+  ['Забрать Лизу из сада', [], ['Папа не сможет забрать Лизу, я заберу']],
+  ['Папе забрать Лизу', [], ['Папа не сможет забрать Лизу', 'я заберу']],
+  ['Забрать Лизу', ['demo-elizaveta'], ['Папа не сможет забрать Лизу', 'я заберу']],
+])('«%s», with %j, %j: somebody else fetches her', async (title, children, messages) => {
   await demo.anna.call(`POST ${FAMILY}/events`, {
     requestKey: `app-${'e'.repeat(32)}`,
-    title: 'Забрать Лизу из сада',
+    title,
     startsAt: '2025-03-04T15:00:00.000Z',
-    participantIds: ['demo-konstantin'],
+    participantIds: ['demo-konstantin', ...children],
   });
   for (const said of messages) await demo.anna.ask(said);
-  const fetching = [...(await everything()).values()].find((row) => row.includes('Забрать Лизу'));
+  const fetching = [...(await everything()).values()].find((row) => row.includes('"Забрать Лизу'));
   expect(JSON.parse(fetching ?? '')).toMatchObject({
     status: 'CONFIRMED',
-    participantIds: ['demo-anna'],
+    participantIds: ['demo-anna', ...children],
   });
 });
 
@@ -336,6 +338,11 @@ test('«отмени» refers to the lesson of the previous question', async () 
 test('«Папа не сможет оплатить школу» isn’t about «Оплатить кружок»', async () => {
   await demo.anna.ask('Папа не сможет оплатить школу');
   expect((await changedBy('Анна')).names).toEqual([]);
+});
+
+test('«Лёва сегодня не пойдёт на кружок» isn’t about «Оплатить кружок»', async () => {
+  const { payload } = await demo.anna.ask('Лёва сегодня не пойдёт на кружок');
+  expect(payload).toMatchObject({ text: expect.not.stringContaining('Оплатить') });
 });
 
 test('who won’t come to a dinner for everybody is only offered to cancel their own', async () => {

@@ -1,9 +1,9 @@
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { withShortNames } from '../words/calledSo';
-import { type Heard, peopleIn } from '../words/heard';
+import { asTitle, type Heard, isMember, peopleIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
 import { type OpenRecord, stillOpen } from './candidates';
@@ -15,11 +15,17 @@ import { applyAtOnce, offerOf } from './offers';
  * «Забрать Лизу» needs another adult. So may «Родительское собрание», unless they say themselves
  * that they won't come: then it is theirs to cancel.
  */
-export function needsSomebody({ title }: OpenRecord, away: MemberRow[], { me }: Heard): boolean {
-  const isErrand = isInfinitive(wordsOf(title)[0] ?? '');
+export function needsSomebody(record: OpenRecord, away: MemberRow[], { me }: Heard): boolean {
   const isOwn = away.some(({ id }) => id === me.id);
-  return away.some(({ profile }) => profile.role === 'ADULT') && (isErrand || !isOwn);
+  return away.some(({ profile }) => profile.role === 'ADULT') && (isErrand(record) || !isOwn);
 }
+
+/** «Забрать Лизу», «Папе забрать Лизу» */
+export const isErrand = ({ title }: OpenRecord): boolean => wordsOf(title).some(isInfinitive);
+
+/** «Забрать Лизу» may be in her calendar, too. */
+export const childrenOn = ({ participantIds }: OpenRecord, { family }: Heard): MemberRow[] =>
+  family.filter(({ id, profile }) => profile.role === 'CHILD' && participantIds.includes(id));
 
 export function askWhoInstead(heard: Heard, { eventId, title }: OpenRecord): Reply {
   const question = `«${title}» остаётся в планах. Кто вместо? Напиши имя, и я поменяю.`;
@@ -32,12 +38,19 @@ const CAN = /^(?:с?мо[жг][а-я]+|схо[жд][а-я]+|пойд[а-я]+|с�
 /** «Я», «бабушка заберёт», but not «бабушка заболела» */
 function whoDoes(errand: OpenRecord, clause: string, heard: Heard): MemberRow[] {
   const [, who = '', verb = ''] = WHO.exec(withShortNames(clause, heard.family)) ?? [];
-  const isItsVerb = normalizePhrase(errand.title).startsWith(verb.slice(0, 3));
+  const isItsVerb = wordsOf(errand.title).some((word) => word.startsWith(verb.slice(0, 3)));
   if (!isItsVerb && !CAN.test(verb)) return [];
   const named = who === 'я' ? [heard.me] : peopleIn({ ...heard, norm: who });
   // If one grandmother can't, «бабушка» is the other.
   const others = named.filter(({ id }) => !errand.participantIds.includes(id));
   return others.length > 0 ? others : named;
+}
+
+/** «Папе забрать Лизу» → «Забрать Лизу» */
+function withoutDoer(title: string, heard: Heard): string {
+  const [, doer = '', errand = ''] = /^([а-яё]+):?\s(.+)$/is.exec(title) ?? [];
+  const isTold = isInfinitive(wordsOf(errand)[0] ?? '') && isMember(doer, heard);
+  return isTold ? asTitle(errand) : title;
 }
 
 /** «Папа не сможет забрать Лизу, я заберу» */
@@ -49,7 +62,13 @@ export function giveTo(service: Service, heard: Heard, errand: OpenRecord, claus
     const question = `Кто именно: ${names.join(' или ')}?`;
     return { ...sayText(heard.messageId, question), memo: { toTakeOver: errand.eventId } };
   }
-  const changes = { participantIds: [who.id], participantNames: [who.profile.displayName] };
+  const people = [who, ...childrenOn(errand, heard).filter((child) => child !== who)];
+  const title = withoutDoer(errand.title, heard);
+  const changes = {
+    ...(title !== errand.title && { title }),
+    participantIds: people.map(({ id }) => id),
+    participantNames: people.map(({ profile }) => profile.displayName),
+  };
   const meant = { found: [errand], isExact: true, isAll: false };
   const offer = offerOf(heard, { operation: 'UPDATE', changes }, meant);
   return offer && applyAtOnce(service, heard, offer);

@@ -52,12 +52,9 @@ export function moveInstead(
   if (!to) return null;
   const { newStartsAt } = withOwnStart(now, to, heard.timeZone);
   undo(to.isUnsure ? wrong : untold(wrong));
-  return move(
-    service,
-    heard,
-    { ...(recordNow(service, heard, now.eventId) ?? now), newStartsAt },
-    to,
-  );
+  const record = { ...(recordNow(service, heard, now.eventId) ?? now), newStartsAt };
+  // An hour that the wrong move has given it is kept.
+  return move(service, heard, record, { ...to, hasTime: to.hasTime || now.hasExplicitTime });
 }
 
 function move(

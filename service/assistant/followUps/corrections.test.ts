@@ -76,6 +76,15 @@ test('a correction reschedules a record that was saved without confirmation', as
   ]);
 });
 
+test('an hour that was corrected is kept on another day', async () => {
+  for (const said of ['Напомни в пятницу про торт', 'нет, в 10', 'нет, в субботу']) {
+    await demo.anna.ask(said);
+  }
+  expect(await named('Про торт')).toMatchObject([
+    { startsAt: '2025-03-08T07:00:00.000Z', allDay: false },
+  ]);
+});
+
 test('naming another new day replaces the offer, and the old one expires', async () => {
   const first = await offer('Перенеси стоматолога на пятницу');
   const { id, eventId } = await offer('нет, на субботу');

@@ -24,6 +24,7 @@ test.each([
   [['К гинекологу в среду в 15:40', 'да', 'решила Косте не говорить']],
   [['К гинекологу в среду в 15:40', 'да', 'оставь это в секрете']],
   [['К гинекологу в среду в 15:40, от Кости прячу', 'да']],
+  [['Напомни в среду к гинекологу', 'нет, в 10', 'Косте не говори']],
 ])('after %j, the record is visible only to its author', async (messages) => {
   for (const said of messages) await demo.anna.ask(said);
   expect(await receivedBy(demo.anna)).toContain('"title":"К гинекологу"');

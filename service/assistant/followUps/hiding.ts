@@ -24,6 +24,11 @@ type Written = {
   added?: string[];
 };
 
+const addedBy = ({ memo }: SaidRow): string[] => {
+  const { saved = [], added = [] } = memo as Written;
+  return [...saved, ...added];
+};
+
 const visibility = 'PRIVATE' as const;
 /** «Добавил» and thanks may come between the record and the request to hide it. */
 const RECENT = 3;
@@ -37,7 +42,12 @@ const hidden = (card: CardPayload): CardPayload => ({
 export function hideLast(service: Service, heard: Heard): Reply | null {
   if (!onlyHides(heard.text, heard)) return null;
   const said = saidBefore(service, heard).slice(-RECENT);
-  for (const row of said.reverse()) {
+  const added = said.flatMap(addedBy);
+  // «Напомни в пятницу про подарок», «нет, в 10»: what was corrected is still new.
+  const isCorrection = ({ entry }: SaidRow) =>
+    entry.type === 'edit_offer' &&
+    entry.payload.candidates.every(({ eventId }) => added.includes(eventId));
+  for (const row of said.filter((one) => !isCorrection(one)).reverse()) {
     const reply =
       hideOffered(service, heard, row) ??
       hideWritten(service, heard, row) ??
@@ -79,7 +89,7 @@ function warnAboutEdit(service: Service, heard: Heard, row: SaidRow): Reply | nu
 function hideWritten(service: Service, heard: Heard, row: SaidRow): Reply | null {
   const { store } = service;
   const memo = row.memo as Written;
-  const added = [...(memo.saved ?? []), ...(memo.added ?? [])];
+  const added = addedBy(row);
   const purchases = (memo.purchases ?? [])
     .flatMap((id) => store.purchases.get(id) ?? [])
     .filter(({ authorMemberId }) => authorMemberId === heard.me.id);

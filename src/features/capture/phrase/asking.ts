@@ -1,5 +1,6 @@
 import { asksBesideDay, asksForPlans, OR_NOT } from '@/contracts/rules/phrase/asksForPlans';
 import { MONTH } from '@/contracts/rules/phrase/day/dayWords';
+import { SOMEWHEN } from '@/contracts/rules/phrase/day/unreadDay';
 import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
@@ -119,7 +120,11 @@ export function isEditRequest(norm: string): boolean {
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
 }
 
-const FROM_WHAT = /(?:^|\s)(?:во?|на|ко?|забрать|отвезти|отвести)\s[а-я]{3,}/;
+/** School, work and dinner are no records: «Лиза завтра не идёт в сад» becomes one itself. */
+const EVERY_DAY = '(?:школ|сад|работ|офис|(?:ужин|обед)(?![а-я]))';
+const FROM_WHAT = new RegExp(
+  `(?:^|\\s)(?:во?|на|ко?|забрать|отвезти|отвести)\\s(?!${EVERY_DAY})[а-я]{3,}`,
+);
 
 /**
  * News that somebody stays away from something, without its day: «к зубному не пойду», «папа не сможет
@@ -129,5 +134,7 @@ const FROM_WHAT = /(?:^|\s)(?:во?|на|ко?|забрать|отвезти|о�
 export function isAbsence(norm: string): boolean {
   const words = wordsOf(norm);
   const isTask = isInfinitive(words[0] ?? '') || words.some(isRequest);
-  return staysAway(norm) && FROM_WHAT.test(norm) && !isTask;
+  // «Лёва не идёт в школу, к врачу в 10», «на собрание идёт папа, я не смогу» also tell of a plan.
+  const clauses = norm.replace(SOMEWHEN, ' ').split(/[,.;!]\s/);
+  return !isTask && clauses.some((clause) => staysAway(clause) && FROM_WHAT.test(clause));
 }

@@ -435,6 +435,9 @@ test.each([
   ['в субботу еду с Асей на дачу', ['asya', 'sergey']],
   ['праздник у Аси в субботу, привезти еду', ['asya']],
   ['заберу заказ в 5', []],
+  ['у Аси завтра танцы, я на работе', ['asya']],
+  ['я записал Асю на танцы по вторникам в 17', ['asya']],
+  ['в субботу мы к Асе', ['asya', 'sergey']],
 ])('«%s», typed by the father, is for %j', (phrase, ids) => {
   expect(readPhrase(phrase, { ...withFather, selfId: 'sergey' })?.participantIds).toEqual(ids);
 });

@@ -1,7 +1,7 @@
 import { capitalize } from '../../capitalize';
 import { formsOf } from '../language/names';
 import { isInfinitive } from '../language/title';
-import { normalizePhrase } from '../language/words';
+import { normalizePhrase, wholeWords, wordsOf } from '../language/words';
 import { isForSomebody } from './forWhom';
 import type { Called } from './people';
 
@@ -32,10 +32,15 @@ const TO_FAMILY = [
   /^(?:передай|напиши)(?:те)?\s([а-я]+),?\s(?:что|привет)(?![а-я])/,
 ];
 
-/** «Скажи маме, что я пришёл», but not «передай Косте ключи» */
+/** «Скажи папе, я не смогу забрать Лизу» is still a message. */
+const IS_MESSAGE = wholeWords('я|мы|что|чтобы?');
+
+/** «Скажи маме, что я пришёл», but not «передай Косте ключи» or «скажи мужу забрать Лизу» */
 export function isRelay(norm: string, family: readonly Called[]): boolean {
+  if (TO_SOMEBODY.test(norm)) return true;
+  if (wordsOf(norm).some(isInfinitive) && !IS_MESSAGE.test(norm)) return false;
   const told = TO_FAMILY.flatMap((words) => words.exec(norm)?.[1] ?? []);
-  return TO_SOMEBODY.test(norm) || told.some((whom) => isForSomebody(whom, family));
+  return told.some((whom) => isForSomebody(whom, family));
 }
 
 /** «Мам, можно я пойду гулять», «можно мне на каток», but not «можно мне список покупок» */
