@@ -143,9 +143,9 @@ test('only the newest reset link works, once and for an hour', async () => {
   expect(await isValid(token)).toBe(true);
 
   const inTwoHours = new Date(Date.now() + 2 * 3_600_000).toISOString();
-  await client.send('POST /_test/clock', { body: { now: inTwoHours } });
+  await client.itIs(inTwoHours);
   expect(await isValid(token)).toBe(false);
-  await client.send('POST /_test/clock', { body: { now: null } });
+  await client.itIs(null);
 
   const body = { token, password: 'новый пароль' };
   await client.read(joinResponseSchema, 'POST /auth/password/reset-confirm', { body });

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { MS_PER_HOUR } from '@/contracts/rules/zonedTime';
 import { endLinks } from '../members/codes';
 import { Refusal } from '../store/refusal';
 import type { LetterRow, MemberRow } from '../store/rows';
@@ -7,12 +8,10 @@ import { newEmailCode, newId, newToken } from '../store/secrets';
 import type { Service } from '../store/service';
 import { webPage } from './webPage';
 
-const HOUR_MS = 3_600_000;
-
 const KINDS = {
-  verify: { subject: 'Подтверди почту', page: 'verify', livesMs: 24 * HOUR_MS },
-  reset: { subject: 'Новый пароль', page: 'reset', livesMs: HOUR_MS },
-  enter: { subject: 'Вход в приложение от бота', page: 'enter', livesMs: HOUR_MS },
+  verify: { subject: 'Подтверди почту', page: 'verify', livesMs: 24 * MS_PER_HOUR },
+  reset: { subject: 'Новый пароль', page: 'reset', livesMs: MS_PER_HOUR },
+  enter: { subject: 'Вход в приложение от бота', page: 'enter', livesMs: MS_PER_HOUR },
 } as const;
 
 /** Sends no e-mail: the letter only appears on the service's own page, `/_letters`. */

@@ -98,9 +98,7 @@ export function personalData({ store, now }: Service, me: MemberRow): PersonalDa
       about: item.label ?? (item.subjectMemberId && names.get(item.subjectMemberId)) ?? null,
       hidden: false,
     })),
-    feedback: store.chat
-      .where('memberId', me.id)
-      .flatMap(({ memo }) => (memo.feedback as PersonalDataExport['feedback']) ?? []),
+    feedback: store.chat.where('memberId', me.id).flatMap(({ memo }) => memo.feedback ?? []),
     activity: [],
   };
 }

@@ -9,6 +9,7 @@ import { listPurchasesResponseSchema } from '@/contracts/lists';
 import { startService } from '../startService';
 import { createClient } from '../testing/client';
 import { type Conversation, conversationOf } from '../testing/conversation';
+import { FAMILY } from '../testing/demoOn';
 
 let service: Awaited<ReturnType<typeof startService>>;
 let client: ReturnType<typeof createClient>;
@@ -31,7 +32,6 @@ const nextId = () => {
   return `app-${String(keys).padStart(16, '0')}`;
 };
 
-const FAMILY = '/calendar/families/demo-family';
 async function titles<Format extends z.ZodType<{ events: { title: string; status: string }[] }>>(
   format: Format,
 ) {

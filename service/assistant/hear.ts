@@ -87,11 +87,11 @@ function repliesTo(service: Service, heard: Heard): Reply[] {
     orderAboutLast(service, heard);
   if (toOffer) return [toOffer];
   const replies = wishesIn(service, withoutOpening(heard)).map((wish) => replyTo(service, wish));
-  const rankOf = (reply: Reply) => (isOffer(reply) ? 2 : reply.memo?.toTakeOver ? 1 : 0);
+  const rankOf = (reply: Reply) => (awaitsDecision(reply) ? 2 : reply.memo?.toTakeOver ? 1 : 0);
   return replies.sort((one, other) => rankOf(one) - rankOf(other));
 }
 
-const isOffer = ({ delivery: { type, payload }, memo }: Reply) =>
+const awaitsDecision = ({ delivery: { type, payload }, memo }: Reply) =>
   type === 'clarification' ||
   (type === 'card' && !memo?.saved) ||
   (type === 'edit_offer' && !payload.resolution);

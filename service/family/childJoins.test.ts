@@ -115,10 +115,7 @@ test('an approval holds only for the phone that asked and the name that was show
 });
 
 test.each<[string, () => Promise<unknown>]>([
-  [
-    'a day has passed',
-    () => demo.client.send('POST /_test/clock', { body: { now: '2025-03-04T06:01:00.000Z' } }),
-  ],
+  ['a day has passed', () => demo.client.itIs('2025-03-04T06:01:00.000Z')],
   [
     'the child has grown up',
     () => demo.anna.call('POST /families/members/demo-leva/role', { role: 'ADULT' }),

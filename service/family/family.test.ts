@@ -57,10 +57,7 @@ test('new features are announced to existing members, but not to new ones', asyn
 });
 
 describe('a request is retried after its response was lost', () => {
-  const aMinuteLater = () =>
-    client.send('POST /_test/clock', {
-      body: { now: new Date(Date.now() + 61_000).toISOString() },
-    });
+  const aMinuteLater = () => client.itIs(new Date(Date.now() + 61_000).toISOString());
 
   test('joining again within a minute returns the same member and uses the invite once', async () => {
     const { member } = await join('Света');
@@ -86,7 +83,7 @@ describe('a request is retried after its response was lost', () => {
     for (const guest of ['Света', 'Оля']) await join(guest);
     await client.send('DELETE /auth/invites', { token: anna });
     const now = new Date(Date.now() + 5 * 3_600_000).toISOString();
-    await client.send('POST /_test/clock', { body: { now } });
+    await client.itIs(now);
     const again = await join('Александра', hers);
     expect([again.member.id, again.member.displayName]).toEqual([member.id, 'Александра']);
     const names = again.family.members.map(({ displayName }) => displayName);
@@ -213,7 +210,7 @@ describe('repeated join requests never duplicate a child', () => {
     const phone = '7'.repeat(32);
     const first = await knock('Алёна', phone);
     const now = new Date(Date.now() + 5 * 3_600_000).toISOString();
-    await client.send('POST /_test/clock', { body: { now } });
+    await client.itIs(now);
     expect(await knock('алена', phone)).toBe(first);
     expect(await decideAll(anna)).toEqual([204]);
     expect(await children()).toEqual(['Алёна']);
@@ -300,7 +297,7 @@ test('a family is deleted a day after the request, unless the deletion is cancel
   expect((await me(anna)).family.pendingDeletion).toBeNull();
 
   const { cancelAt } = (await ask()).body;
-  await client.send('POST /_test/clock', { body: { now: cancelAt } });
+  await client.itIs(cancelAt);
   expect((await client.send('GET /auth/me', { token: anna })).status).toBe(401);
   expect((await checkCode(DEMO_FAMILY_CODE)).status).toBe(404);
 });

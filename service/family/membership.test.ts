@@ -1,11 +1,10 @@
 import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../demo/demoFamily';
 import { type Conversation, conversationOf } from '../testing/conversation';
-import { demoOn, MONDAY } from '../testing/demoOn';
+import { demoOn, FAMILY, MONDAY } from '../testing/demoOn';
 
 // What the confirmation sheets of a member's card promise.
 
 const demo = demoOn(MONDAY);
-const FAMILY = '/calendar/families/demo-family';
 const CONSENT = '/families/members/self/consent';
 
 const open = (route: string, body: unknown) => demo.client.send(`POST /auth/${route}`, { body });

@@ -118,8 +118,7 @@ const resetPassword = async () => {
   await open('password/reset-confirm', { token: body.letters[0].token, password: 'новый пароль' });
 };
 
-const aWeekLater = () =>
-  demo.client.send('POST /_test/clock', { body: { now: '2025-03-10T06:01:00.000Z' } });
+const aWeekLater = () => demo.client.itIs('2025-03-10T06:01:00.000Z');
 
 test.each<[string, 'by mail' | 'by code', Happens]>([
   ['she has a password', 'by code', bindAddress],
@@ -160,7 +159,7 @@ test('only the newest code for a member’s profile works, and only once', async
 
   const answers = await Promise.all(codes.map(enter));
   expect(answers.map(({ status }) => status).sort()).toEqual([200, 404]);
-  await client.send('POST /_test/clock', { body: { now: '2025-03-03T06:02:00.000Z' } });
+  await client.itIs('2025-03-03T06:02:00.000Z');
   expect(await working(codes)).toBe(0);
 
   // Her other codes go on working.

@@ -42,7 +42,7 @@ test('a long list leaves out what was bought first, and nothing that is still to
   const [first, ...others] = added;
   const buy = (one?: Purchase) => anna.call(`PATCH ${PURCHASES}/${one?.id}`, { bought: true });
   for (const one of others) await buy(one);
-  await client.send('POST /_test/clock', { body: { now: '2025-03-04T06:00:00.000Z' } });
+  await client.itIs('2025-03-04T06:00:00.000Z');
   await buy(first);
 
   const listed = (await listOf(anna)).map(({ title }) => title);

@@ -1,11 +1,15 @@
 import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
+import { MS_PER_HOUR } from '@/contracts/rules/zonedTime';
 import { Refusal } from '../store/refusal';
 import type { CodeRow, LetterRow } from '../store/rows';
 import { newCode } from '../store/secrets';
 import type { Service } from '../store/service';
 
-const HOUR_MS = 3_600_000;
-const LIVES_MS = { family: 7 * 24 * HOUR_MS, child: 7 * 24 * HOUR_MS, telegram: HOUR_MS };
+const LIVES_MS = {
+  family: 7 * 24 * MS_PER_HOUR,
+  child: 7 * 24 * MS_PER_HOUR,
+  telegram: MS_PER_HOUR,
+};
 
 /** How long a repeated request with the same code counts as a retry after a lost response. */
 export const REPEAT_MS = 60_000;

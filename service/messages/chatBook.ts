@@ -6,7 +6,7 @@ import {
 } from '@/contracts/chat/entries';
 import type { AssistantBlock, AssistantMessagePayload } from '@/contracts/chat/messages';
 import { truncateUnits } from '@/contracts/chat/truncate';
-import type { ChatRow, MemberRow } from '../store/rows';
+import type { ChatRow, MemberRow, Memo } from '../store/rows';
 import { newId } from '../store/secrets';
 import type { Service } from '../store/service';
 
@@ -16,8 +16,6 @@ export type Delivery = ChatAssistantEntry extends infer Entry
     ? Pick<Entry, 'type' | 'payload'>
     : never
   : never;
-
-type Memo = ChatRow['memo'];
 
 /** Writes an entry into a member's chat, and wakes their long polls. */
 export function putEntry(service: Service, row: Omit<ChatRow, 'changedAt'>): ChatRow {

@@ -29,9 +29,7 @@ async function newsOf(title: string) {
 const ASSIGNED = { news: 'Анна: новое дело для тебя', canTick: true };
 
 const minutesLater = (minutes: number) =>
-  demo.client.send('POST /_test/clock', {
-    body: { now: new Date(Date.parse(MONDAY) + minutes * 60_000).toISOString() },
-  });
+  demo.client.itIs(new Date(Date.parse(MONDAY) + minutes * 60_000).toISOString());
 
 test.each([
   { minutes: 0.9, ways: ['DELETE id?undo=true'], news: 'уже не нужно' },

@@ -13,8 +13,8 @@ import { DEMO_CHILD_CODE } from '../demo/demoFamily';
 import { startService } from '../startService';
 import { createClient } from '../testing/client';
 import { conversationOf } from '../testing/conversation';
+import { FAMILY } from '../testing/demoOn';
 
-const FAMILY = '/calendar/families/demo-family';
 const soon = new Date(Date.now() + 7 * 86_400_000).toISOString().slice(0, 10);
 const at = (time: string, day = soon) => `${day}T${time}:00.000Z`;
 

@@ -81,15 +81,10 @@ function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, rep
   });
   const following = later.flatMap((lesson) => {
     if (lesson === there) return [];
-    const day = newDayOf(lesson);
-    const isPlanned = isOn(repeat, day) && isWithin(repeat, day) && day >= to;
-    const staysApart = isApart(lesson) && isWithin(repeat, dayOf(lesson));
-    if (!isPlanned && !staysApart) {
-      drop(service, me, lesson);
-      return [];
-    }
-    const moved = isPlanned ? onNewDay(service, lesson, day, isApart(lesson)) : lesson;
-    return store.events.put({ ...moved, ...renewed });
+    const moved = inTimetable(service, lesson, newDayOf(lesson), { repeat, from: to });
+    if (moved) return store.events.put({ ...moved, ...renewed });
+    drop(service, me, lesson);
+    return [];
   });
 
   const hadLessons = daysAfter(service, usualOf(before), old.repeat, from);
@@ -100,6 +95,18 @@ function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, rep
     .map((day) => addDays(day, shift));
   addLessons(service, [first, ...following], repeat, { after: to, except: [...alone, ...deleted] });
   return first;
+}
+
+/** The lesson on its new day, or where it was put by hand. Null if the repeat has no place for it. */
+function inTimetable(
+  service: Service,
+  lesson: EventRow,
+  day: string,
+  { repeat, from }: { repeat: EventRepeat; from: string },
+): EventRow | null {
+  const isPlanned = isOn(repeat, day) && isWithin(repeat, day) && day >= from;
+  if (isPlanned) return onNewDay(service, lesson, day, isApart(lesson));
+  return isApart(lesson) && isWithin(repeat, dayOf(lesson)) ? lesson : null;
 }
 
 /** Adds lessons on days that have none. */

@@ -3,11 +3,10 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { RewardsOverview } from '@/contracts/rewards';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import type { Conversation } from '../testing/conversation';
-import { demoOn, MONDAY } from '../testing/demoOn';
+import { demoOn, FAMILY, MONDAY, march } from '../testing/demoOn';
 import { joinAsLeva } from '../testing/joinAsLeva';
 
 const demo = demoOn(MONDAY);
-const FAMILY = '/calendar/families/demo-family';
 const DAILY = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
 
 let leva: Conversation;
@@ -15,10 +14,7 @@ beforeEach(async () => {
   leva = await joinAsLeva(demo.client);
 });
 
-/** A time in Moscow. */
-const march = (day: number, time: string) =>
-  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}+03:00`).toISOString();
-const itIs = (now: string) => demo.client.send('POST /_test/clock', { body: { now } });
+const itIs = (now: string) => demo.client.itIs(now);
 
 const give = (more: object): Promise<CalendarEntry> =>
   demo.anna.call(`POST ${FAMILY}/events`, {

@@ -2,10 +2,9 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { Purchase } from '@/contracts/lists';
 import { formatTime } from '@/contracts/rules/formats';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import { demoOn, MONDAY } from '../testing/demoOn';
+import { demoOn, FAMILY, MONDAY } from '../testing/demoOn';
 
 const demo = demoOn(MONDAY);
-const FAMILY = '/calendar/families/demo-family';
 const call = (route: string, body?: object) =>
   demo.anna.call(route.replace(' ', ` ${FAMILY}`), body);
 const edit = (record: { id: string } | undefined, patch: object) =>

@@ -1,11 +1,10 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { Purchase } from '@/contracts/lists';
 import type { Conversation } from '../testing/conversation';
-import { demoOn, MONDAY } from '../testing/demoOn';
+import { demoOn, FAMILY, MONDAY } from '../testing/demoOn';
 import { joinAsLeva } from '../testing/joinAsLeva';
 
 const demo = demoOn(MONDAY);
-const FAMILY = '/calendar/families/demo-family';
 
 const listOf = async (who: Conversation): Promise<Purchase[]> =>
   (await who.call(`GET ${FAMILY}/purchases`)).purchases;
@@ -44,7 +43,7 @@ test.each<[how: string, title: string, thing: string, hide: () => Promise<unknow
     'Очки',
     async () => {
       // On Tuesday, the next lesson is the second one.
-      await demo.client.send('POST /_test/clock', { body: { now: '2025-03-04T06:00:00.000Z' } });
+      await demo.client.itIs('2025-03-04T06:00:00.000Z');
       await demo.anna.ask('Купить очки к бассейну');
       await edit('Бассейн', { visibility: 'PRIVATE', seriesScope: 'series' });
     },

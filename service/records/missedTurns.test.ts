@@ -3,17 +3,13 @@ import type { AppReminder } from '@/contracts/appReminders';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { formatTime } from '@/contracts/rules/formats';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import { demoOn, MONDAY } from '../testing/demoOn';
+import { demoOn, FAMILY, MONDAY, march } from '../testing/demoOn';
 import { receivedBy } from '../testing/receivedBy';
 
 const demo = demoOn(MONDAY);
-const FAMILY = '/calendar/families/demo-family';
 const ZONE = 'Europe/Moscow';
 
-const march = (day: number, time: string) =>
-  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}+03:00`).toISOString();
-const itIs = (day: number, time: string) =>
-  demo.client.send('POST /_test/clock', { body: { now: march(day, time) } });
+const itIs = (day: number, time: string) => demo.client.itIs(march(day, time));
 
 /** «Полить фикус» at 19:00, from Monday, 3 March. */
 const plan = (more: object = {}): Promise<CalendarEntry> =>

@@ -1,19 +1,13 @@
 import {
   addWallDays,
-  asUtc,
+  daysBetween,
   findZonedTime,
   getZonedParts,
   type Instant,
-  MS_PER_DAY,
 } from '@/contracts/rules/zonedTime';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { wallDateTimeToUtc, wallFromDayKey } from '@/time/wallDate';
 import type { EventRow } from '../store/rows';
-
-const dayNumber = (instant: string, zone: string) => {
-  const { year, month, day } = getZonedParts(instant, zone);
-  return asUtc({ year, month, day }) / MS_PER_DAY;
-};
 
 /**
  * The record at another start, with the same length. A whole-day record keeps its number of days: a
@@ -22,7 +16,7 @@ const dayNumber = (instant: string, zone: string) => {
 export function movedTo(row: EventRow, start: string): EventRow {
   const { startsAt, endsAt, allDay, timezone } = row;
   if (!startsAt || !endsAt) return { ...row, startsAt: start };
-  const days = dayNumber(start, timezone) - dayNumber(startsAt, timezone);
+  const days = daysBetween(getZonedParts(startsAt, timezone), getZonedParts(start, timezone));
   const end = getZonedParts(endsAt, timezone);
   const sameClock = allDay && findZonedTime({ ...end, ...addWallDays(end, days) }, timezone);
   const length = Date.parse(endsAt) - Date.parse(startsAt);

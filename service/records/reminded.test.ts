@@ -3,7 +3,7 @@ import type { AppReminder } from '@/contracts/appReminders';
 import type { CreateEventRequest, EventPatch } from '@/contracts/calendar';
 import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
 import type { Conversation } from '../testing/conversation';
-import { demoOn } from '../testing/demoOn';
+import { demoOn, march } from '../testing/demoOn';
 import { joinAsLeva } from '../testing/joinAsLeva';
 
 // At noon on Monday, the usual reminder (a day before) is already over for most of tomorrow.
@@ -11,10 +11,6 @@ const NOON = '2025-03-03T09:00:00.000Z';
 const demo = demoOn(NOON);
 const EVENTS = '/calendar/families/demo-family/events';
 const TITLE = 'Не забыть';
-
-/** In Moscow. */
-const at = (day: number, time: string) =>
-  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}:00+03:00`).toISOString();
 
 const [konstantin, leva, liza] = ['demo-konstantin', 'demo-leva', 'demo-elizaveta'];
 
@@ -43,7 +39,7 @@ const plan = (body: Partial<CreateEventRequest>, dayReminderMinute = 9 * 60) => 
 
 /** The people whose phones have a due reminder at that time. */
 async function reminded(now: string) {
-  await demo.client.send('POST /_test/clock', { body: { now } });
+  await demo.client.itIs(now);
   const phones = { anna: demo.anna, konstantin: demo.konstantin, leva: levasPhone };
   const found: string[] = [];
   for (const [name, { call }] of Object.entries(phones)) {
@@ -54,35 +50,40 @@ async function reminded(now: string) {
 }
 
 const task = { recordType: 'TASK' } as const;
-const wholeDay = { allDay: true, startsAt: at(4, '00:00') };
-const soon = { startsAt: at(4, '10:00') };
+const wholeDay = { allDay: true, startsAt: march(4, '00:00') };
+const soon = { startsAt: march(4, '10:00') };
 
 test.each<[string, Partial<CreateEventRequest>, string, string]>([
-  ['an event tomorrow morning', soon, at(4, '09:00'), 'anna'],
-  ['an event in half an hour', { startsAt: at(3, '12:30') }, at(3, '12:20'), 'anna'],
-  ['an event next week', { startsAt: at(10, '10:00') }, at(9, '10:00'), 'anna'],
-  ['a task', { ...task, ...soon }, at(4, '09:00'), 'anna'],
-  ['an event for the whole day', wholeDay, at(4, '09:00'), 'anna'],
-  ['a task without a time', { ...task, ...wholeDay }, at(4, '09:00'), 'anna'],
-  ['her husband’s event', { ...soon, participantIds: [konstantin] }, at(4, '09:00'), 'konstantin'],
-  ['a child’s task', { ...task, ...soon, participantIds: [leva] }, at(4, '09:00'), 'leva'],
+  ['an event tomorrow morning', soon, march(4, '09:00'), 'anna'],
+  ['an event in half an hour', { startsAt: march(3, '12:30') }, march(3, '12:20'), 'anna'],
+  ['an event next week', { startsAt: march(10, '10:00') }, march(9, '10:00'), 'anna'],
+  ['a task', { ...task, ...soon }, march(4, '09:00'), 'anna'],
+  ['an event for the whole day', wholeDay, march(4, '09:00'), 'anna'],
+  ['a task without a time', { ...task, ...wholeDay }, march(4, '09:00'), 'anna'],
+  [
+    'her husband’s event',
+    { ...soon, participantIds: [konstantin] },
+    march(4, '09:00'),
+    'konstantin',
+  ],
+  ['a child’s task', { ...task, ...soon, participantIds: [leva] }, march(4, '09:00'), 'leva'],
   [
     'the task of a child without a phone',
     { ...task, ...soon, participantIds: [liza] },
-    at(4, '09:00'),
+    march(4, '09:00'),
     'anna',
   ],
-  ['a child’s event', { ...soon, participantIds: [leva] }, at(4, '09:00'), 'anna leva'],
+  ['a child’s event', { ...soon, participantIds: [leva] }, march(4, '09:00'), 'anna leva'],
   [
     'a private record, whoever it names',
     { ...soon, participantIds: [konstantin], visibility: 'PRIVATE' },
-    at(4, '09:00'),
+    march(4, '09:00'),
     'anna',
   ],
   [
     'the first day of a series',
     { ...soon, repeat: { weekdays: [2], endsOn: '2025-04-30' } },
-    at(4, '09:00'),
+    march(4, '09:00'),
     'anna',
   ],
 ])('%s reminds the right people at the right time', async (_, body, moment, people) => {
@@ -94,8 +95,8 @@ test.each<[string, Partial<CreateEventRequest>, string, string]>([
 test('a record that was confirmed in the chat has a reminder, too', async () => {
   const { id } = await demo.anna.ask(`${TITLE} завтра в 10`);
   await demo.anna.act(id, { action: 'confirm' });
-  expect(await reminded(at(4, '08:59'))).toBe('');
-  expect(await reminded(at(4, '09:00'))).toBe('anna');
+  expect(await reminded(march(4, '08:59'))).toBe('');
+  expect(await reminded(march(4, '09:00'))).toBe('anna');
 });
 
 test.each([
@@ -104,18 +105,18 @@ test.each([
 ])('«%s» reminds %s at ten', async (wish, who) => {
   const { payload } = await demo.anna.ask(wish);
   expect(payload).toMatchObject({ records: [{ reminderOffsetsMin: [0] }] });
-  expect(await reminded(at(4, '09:59'))).toBe('');
-  expect(await reminded(at(4, '10:00'))).toBe(who);
+  expect(await reminded(march(4, '09:59'))).toBe('');
+  expect(await reminded(march(4, '10:00'))).toBe(who);
 });
 
 test('a daily task created today reminds this evening, and the next one tomorrow morning', async () => {
   const daily = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
-  const chore = await plan({ ...task, allDay: true, startsAt: at(3, '00:00'), repeat: daily });
-  expect(await reminded(at(3, '18:59'))).toBe('');
-  expect(await reminded(at(3, '19:00'))).toBe('anna');
+  const chore = await plan({ ...task, allDay: true, startsAt: march(3, '00:00'), repeat: daily });
+  expect(await reminded(march(3, '18:59'))).toBe('');
+  expect(await reminded(march(3, '19:00'))).toBe('anna');
   await demo.anna.call(`PATCH ${EVENTS}/${chore.id}`, { done: true });
-  expect(await reminded(at(4, '08:59'))).toBe('');
-  expect(await reminded(at(4, '09:00'))).toBe('anna');
+  expect(await reminded(march(4, '08:59'))).toBe('');
+  expect(await reminded(march(4, '09:00'))).toBe('anna');
 });
 
 test.each(['Напоминай каждый день', 'Каждый день'])(
@@ -125,8 +126,8 @@ test.each(['Напоминай каждый день', 'Каждый день'])
     const isSaved = JSON.stringify(payload).includes('autoConfirmed');
     if (!isSaved) await demo.anna.act(id, { action: 'confirm' });
     for (const day of [4, 5, 6]) {
-      expect(await reminded(at(day, '08:59'))).toBe('');
-      expect(await reminded(at(day, '09:00'))).toBe('anna');
+      expect(await reminded(march(day, '08:59'))).toBe('');
+      expect(await reminded(march(day, '09:00'))).toBe('anna');
       const { reminders } = await demo.anna.call('GET /reminders');
       const pill = reminders.find(({ title }: AppReminder) => /таблетки/i.test(title));
       await demo.anna.call(`POST /reminders/deliveries/${pill.id}/action`, { action: 'done' });
@@ -137,17 +138,17 @@ test.each(['Напоминай каждый день', 'Каждый день'])
 test('a task for today also reminds somebody whose time for whole days was over', async () => {
   const evening = 20 * 60;
   await demo.anna.call('PATCH /families/members/self', { dayReminderMinute: evening });
-  const today = { ...task, allDay: true, startsAt: at(3, '00:00') };
+  const today = { ...task, allDay: true, startsAt: march(3, '00:00') };
   await plan({ ...today, participantIds: [konstantin] }, evening);
-  expect(await reminded(at(3, '18:59'))).toBe('');
-  expect(await reminded(at(3, '19:00'))).toBe('konstantin');
+  expect(await reminded(march(3, '18:59'))).toBe('');
+  expect(await reminded(march(3, '19:00'))).toBe('konstantin');
 });
 
 test('a reminder put off follows its record, until that becomes a secret', async () => {
   const { id } = await plan({ ...task, ...soon, participantIds: [konstantin] });
   const change = (patch: EventPatch) => demo.anna.call(`PATCH ${EVENTS}/${id}`, patch);
   const due = async (time: string): Promise<AppReminder[]> => {
-    await demo.client.send('POST /_test/clock', { body: { now: at(4, time) } });
+    await demo.client.itIs(march(4, time));
     const { reminders } = await demo.konstantin.call('GET /reminders');
     return reminders.filter(({ eventId }: AppReminder) => eventId === id);
   };
@@ -170,14 +171,14 @@ test('a reminder put off follows its record, until that becomes a secret', async
 test('a small child’s event reminds the other adults once its author has left', async () => {
   await plan({ ...soon, participantIds: [liza] });
   await demo.anna.call('DELETE /families/members/self');
-  await demo.client.send('POST /_test/clock', { body: { now: at(4, '09:00') } });
+  await demo.client.itIs(march(4, '09:00'));
   const { reminders } = await demo.konstantin.call('GET /reminders');
   expect(reminders).toContainEqual(expect.objectContaining({ title: TITLE }));
 });
 
 test('an event moved to today in the chat still gets a timely reminder', async () => {
-  const { id: eventId } = await plan({ startsAt: at(10, '12:00') });
+  const { id: eventId } = await plan({ startsAt: march(10, '12:00') });
   const { id } = await demo.anna.ask(`Перенеси «${TITLE}» на сегодня в 15`);
   await demo.anna.act(id, { action: 'edit_apply', eventId });
-  expect(await reminded(at(3, '14:00'))).toBe('anna');
+  expect(await reminded(march(3, '14:00'))).toBe('anna');
 });

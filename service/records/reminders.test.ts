@@ -13,8 +13,7 @@ test('a reminder appears when due, can be snoozed, and ends when its task is com
   const client = createClient(service.url);
   const token = await client.signIn();
   const minutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
-  const moveClock = (count: number) =>
-    client.send('POST /_test/clock', { body: { now: minutes(count) } });
+  const moveClock = (count: number) => client.itIs(minutes(count));
   const { id } = await client.read(
     calendarEntrySchema,
     'POST /calendar/families/demo-family/events',

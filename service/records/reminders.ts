@@ -50,44 +50,53 @@ function bringDue(service: Service, me: MemberRow) {
   const at = service.now();
   const made = new Set(store.reminders.where('memberId', me.id).map((one) => one.cause));
   for (const row of store.events.ofFamily(me.familyId)) {
-    const { id, startsAt, title, recordType, timezone, location } = row;
+    const { id, startsAt } = row;
     if (!startsAt) continue;
     const begins = standsIn(row, me.profile.timezone).startsAt ?? startsAt;
     if (at.getTime() - toMs(begins) > REMINDS_FOR_MS) continue;
-
     for (const value of remindersFor(me.profile, row, row.remindFrom)) {
       const moment = reminderMoment(value, row, me.profile);
+      const isDue = moment !== null && moment <= at && moment >= new Date(row.remindFrom);
       const cause = `${id} ${value} ${startsAt}`;
-      if (!moment || moment > at || moment < new Date(row.remindFrom) || made.has(cause)) continue;
-      if (!concerns(service, me, row)) continue;
-      // The reminder of a turn that was missed yesterday would look like a second task.
-      for (const one of store.reminders.where('memberId', me.id)) {
-        if (one.payload.eventId === row.followsId) store.reminders.put({ ...one, status: 'DONE' });
+      if (isDue && !made.has(cause) && concerns(service, me, row)) {
+        remind(service, me, { ...row, startsAt }, { cause, sendAt: moment.toISOString() });
       }
-      const reminderId = newId();
-      store.reminders.put({
-        id: reminderId,
-        familyId: me.familyId,
-        memberId: me.id,
-        cause,
-        status: 'PENDING',
-        createdAt: at.toISOString(),
-        sendAt: moment.toISOString(),
-        payload: {
-          reminderId,
-          eventId: id,
-          recordType,
-          title,
-          startsAt,
-          hasExplicitTime: !isAllDayEvent(row, timezone),
-          timezone,
-          location,
-          followUp: false,
-          snoozeDelayMin: me.profile.snoozeDelayMin,
-        },
-      });
     }
   }
+}
+
+function remind(
+  { store, now }: Service,
+  me: MemberRow,
+  row: EventRow & { startsAt: string },
+  due: Pick<ReminderRow, 'cause' | 'sendAt'>,
+) {
+  // The reminder of a turn that was missed yesterday would look like a second task.
+  for (const one of store.reminders.where('memberId', me.id)) {
+    if (one.payload.eventId === row.followsId) store.reminders.put({ ...one, status: 'DONE' });
+  }
+  const { id: eventId, recordType, title, startsAt, timezone, location } = row;
+  const id = newId();
+  store.reminders.put({
+    ...due,
+    id,
+    familyId: me.familyId,
+    memberId: me.id,
+    status: 'PENDING',
+    createdAt: now().toISOString(),
+    payload: {
+      reminderId: id,
+      eventId,
+      recordType,
+      title,
+      startsAt,
+      hasExplicitTime: !isAllDayEvent(row, timezone),
+      timezone,
+      location,
+      followUp: false,
+      snoozeDelayMin: me.profile.snoozeDelayMin,
+    },
+  });
 }
 
 export function remindersEndpoints(service: Service, { member }: Endpoints) {

@@ -1,6 +1,6 @@
 import type { EventRepeat } from '@/contracts/calendar';
 import { MAX_CALENDAR_HORIZON_DAYS } from '@/contracts/constants';
-import { firstOccurrenceFrom, occurrencesAfter } from '@/contracts/rules/repeats';
+import { EVERY_DAY, firstOccurrenceFrom, occurrencesAfter } from '@/contracts/rules/repeats';
 import { getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { isActive } from '@/time/recordTiming';
 import { dayKeyOfInstant, dayRange, wallFromDayKey } from '@/time/wallDate';
@@ -16,8 +16,6 @@ import { bringNext } from './turns';
 
 // A repeating event is stored as one record for each day, its lessons. Of a repeating task, only the
 // turn that is due has a record: see `turns.ts`.
-
-const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 
 /** The start on the repeat's first day, counted from the record's own day. */
 function firstStart({ now }: Service, record: EventRow, repeat: EventRepeat) {

@@ -30,7 +30,7 @@ test.each([
   expect((await anna.act(id, { action: 'confirm' })).result).toBe('duplicate_found');
 
   const remindedAt = async (time: number) => {
-    await demo.client.send('POST /_test/clock', { body: { now: new Date(time).toISOString() } });
+    await demo.client.itIs(new Date(time).toISOString());
     const { reminders } = await anna.call('GET /reminders');
     return reminders.some(({ eventId }: AppReminder) => eventId === birthday.id);
   };

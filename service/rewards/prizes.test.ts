@@ -1,13 +1,12 @@
 import { randomBytes } from 'node:crypto';
 import type { RewardsOverview } from '@/contracts/rewards';
 import { DEMO_CHILD_CODE } from '../demo/demoFamily';
-import { demoOn, MONDAY } from '../testing/demoOn';
+import { demoOn, FAMILY, MONDAY } from '../testing/demoOn';
 import { foundFamily } from '../testing/foundFamily';
 
 const demo = demoOn(MONDAY);
 const LEVA = 'demo-leva';
 const LIZA = 'demo-elizaveta';
-const FAMILY = '/calendar/families/demo-family';
 
 // Лёва has 12 stars and saves for the bicycle; Елизавета has 4.
 let leva: string;

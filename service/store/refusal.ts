@@ -11,7 +11,7 @@ export class Refusal extends Error {
   }
 }
 
-export const NOT_FOUND = 'Этой записи уже нет';
+const NOT_FOUND = 'Этой записи уже нет';
 
 /** The value. Throws a 404 if there is none. */
 export function found<Value>(value: Value | undefined | null, message = NOT_FOUND): Value {

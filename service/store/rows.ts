@@ -1,6 +1,8 @@
 import type { CalendarEntry, EventRepeat, EventSource } from '@/contracts/calendar';
+import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { ChatAssistantEntry, ChatUserEntry } from '@/contracts/chat/entries';
 import type { ReminderPayload } from '@/contracts/chat/reminder';
+import type { PersonalDataExport } from '@/contracts/dataExport';
 import type { Note, Purchase } from '@/contracts/lists';
 import type { FamilyMember } from '@/contracts/members';
 import type { MemoryItem } from '@/contracts/memory';
@@ -168,6 +170,81 @@ export type ChatRow = Row & {
   externalId: string | null;
   entry: ChatUserEntry | ChatAssistantEntry;
   changedAt: string;
-  /** What the service needs to carry out or undo the entry's actions. */
-  memo: Record<string, unknown>;
+  memo: Memo;
+};
+
+/** `isAlong`: it changed with its series, and nobody was told of it in particular. */
+export type EventStep = { table: 'events'; before: EventRow; after?: EventRow; isAlong?: boolean };
+
+/** A row before the assistant's change and right after it; no `after` for one that was removed. */
+export type Step =
+  | EventStep
+  | { table: 'purchases'; before: PurchaseRow; after?: PurchaseRow }
+  | { table: 'notes'; before: NoteRow; after?: NoteRow }
+  | { table: 'memory'; before: MemoryRow; after?: MemoryRow };
+
+/**
+ * What the service keeps with a message of the assistant: to carry out its buttons, to undo what it
+ * did, and to tell what the member's next words are about.
+ */
+export type Memo = {
+  /** The decided records of a card. While it is open, the card itself has only the others. */
+  accepted?: CardRecord[];
+  rejected?: CardRecord[];
+  /** «Добавить» was pressed: once a question is answered, the remaining records are added, too. */
+  adding?: boolean;
+  /** Ids of the records that were saved without asking. */
+  saved?: string[];
+  /** Ids of the records that the member has added from the card. */
+  added?: string[];
+
+  /** The incomplete card behind a question, and the record that the answer will complete. */
+  card?: CardPayload;
+  recordIndex?: number;
+  /** The open card that the member wants changed. */
+  cardId?: string;
+  /** The record needs no confirmation once it is complete. */
+  savesAtOnce?: boolean;
+
+  /** What was changed. */
+  steps?: Step[];
+  /** Ids of the purchases that were added to the list. */
+  purchases?: string[];
+  /** Purchases whose amount was changed, as they were before. */
+  amended?: PurchaseRow[];
+  /** Both of these, as they were left. */
+  written?: PurchaseRow[];
+  /** The purchase that they replaced: «Всё для борща». */
+  kit?: PurchaseRow;
+  /** Ids of the notes that were written. */
+  notes?: string[];
+  /** Facts that were saved, and those that they replaced. */
+  memory?: { after: MemoryRow; before?: MemoryRow }[];
+
+  /** The message doesn't change the subject: «нет, на среду» is about the one before it. */
+  isLost?: boolean;
+  /** The question that was answered, for «а у папы?». */
+  asked?: string;
+  /** Its days couldn't be read, so the next message may name others. */
+  isUnread?: boolean;
+  /** It was about the shopping list. */
+  isAboutList?: boolean;
+  /** The title of the record for which a new day was asked. */
+  toMove?: string;
+  /** An order for which the assistant asked «Что именно?», and the words after the record's name. */
+  order?: string;
+  to?: string;
+  /** The id of the record for which somebody else is needed: «Кто вместо?» */
+  toTakeOver?: string;
+  /** The title of the card that a «да» has added. */
+  decided?: string;
+  /** The id of the offer that a «да» has carried out, and whether there were others. */
+  edited?: string;
+  isOneOfMany?: boolean;
+  /** The ids of messages whose changes were taken back, and how that was told. */
+  undone?: string[];
+  done?: string;
+
+  /** What the member thinks of the message. */
+  feedback?: PersonalDataExport['feedback'];
 };

@@ -26,7 +26,7 @@ import type {
 /**
  * Rows are stored as JSON. Only what is looked up all the time has a column: the id and the family.
  */
-export class Table<Kept extends Row> {
+class Table<Kept extends Row> {
   constructor(
     private readonly db: DatabaseSync,
     private readonly name: string,

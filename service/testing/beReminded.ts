@@ -19,7 +19,7 @@ export async function beReminded(client: ReturnType<typeof createClient>, token:
       reminderOffsetsMin: [60],
     },
   });
-  await client.send('POST /_test/clock', { body: { now: inMinutes(61) } });
+  await client.itIs(inMinutes(61));
   return async () => {
     const route = 'GET /reminders';
     const { reminders } = await client.read(appRemindersResponseSchema, route, { token });

@@ -1,28 +1,23 @@
-import { afterAll, beforeAll, beforeEach } from 'vitest';
-import { startService } from '../startService';
-import { createClient } from './client';
-import { type Conversation, conversationOf } from './conversation';
+import { beforeEach } from 'vitest';
+import type { Conversation } from './conversation';
+import { demoOn, FAMILY } from './demoOn';
 
-export const FAMILY = '/calendar/families/demo-family';
+export { FAMILY };
+
 /** A Wednesday noon in Moscow, far from the demo's own week. */
 const NOW = '2025-03-05T09:00:00.000Z';
+const DEMO_WEEK = '2025-12-01T06:00:00.000Z';
 
 /** Anna's chat, whose calendar has only what the test plans. It starts anew before each test. */
 export function cardChat() {
-  const client = {} as ReturnType<typeof createClient>;
+  const demo = demoOn(DEMO_WEEK);
+  const client = {} as typeof demo.client;
   const chat = {} as Conversation;
-  let service: Awaited<ReturnType<typeof startService>>;
-  beforeAll(async () => {
-    service = await startService({ testSwitches: true });
-    Object.assign(client, createClient(service.url));
-  });
   beforeEach(async () => {
-    await client.send('POST /_test/reset');
-    await client.send('POST /_test/clock', { body: { now: NOW } });
-    await client.send('POST /_test/habits', { body: { answerDelayMs: 0 } });
-    Object.assign(chat, conversationOf(client, await client.signIn()));
+    await demo.client.itIs(NOW);
+    Object.assign(client, demo.client);
+    Object.assign(chat, demo.anna);
   });
-  afterAll(() => service.stop());
 
   async function planned(): Promise<{ id: string; title: string; startsAt: string }[]> {
     const range = 'from=2025-03-05T00:00:00.000Z&to=2025-03-25T00:00:00.000Z';

@@ -32,5 +32,8 @@ export function createClient(url: string, ask = fetch) {
   const signIn = async (account = DEMO_ACCOUNT) =>
     (await read(joinResponseSchema, 'POST /auth/login', { body: account })).token;
 
-  return { send, read, signIn };
+  /** Sets the service's clock. Null returns to the real time. */
+  const itIs = (now: string | null) => send('POST /_test/clock', { body: { now } });
+
+  return { send, read, signIn, itIs };
 }

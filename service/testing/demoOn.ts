@@ -7,6 +7,13 @@ import { type Conversation, conversationOf } from './conversation';
 /** A Monday, nine in the morning in Moscow. */
 export const MONDAY = '2025-03-03T06:00:00.000Z';
 
+/** A time of that month, in Moscow: `march(3, '19:00')`. */
+export const march = (day: number, time: string) =>
+  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}+03:00`).toISOString();
+
+/** Where the service has the family's records, purchases and notes. */
+export const FAMILY = '/calendar/families/demo-family';
+
 type Demo = {
   client: ReturnType<typeof createClient>;
   anna: Conversation;

@@ -1,5 +1,6 @@
 import type { Conversation } from './conversation';
 
+// Not from `demoOn.ts`, which only Vitest can load: the browser scenarios use this, too.
 const FAMILY = '/calendar/families/demo-family';
 
 /** All that a member's phone can receive of March, as one text to search. */

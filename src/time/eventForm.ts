@@ -5,10 +5,9 @@ import { capitalize } from '@/contracts/rules/capitalize';
 import { formatTime } from '@/contracts/rules/formats';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import {
-  asUtc,
+  daysBetween,
   getZonedParts,
   type Instant,
-  MS_PER_DAY,
   MS_PER_MINUTE,
   toMs,
 } from '@/contracts/rules/zonedTime';
@@ -137,9 +136,8 @@ function timingChanges(record: EditedRecord, form: EventForm, chosen: Date, zone
 /** An all-day event keeps its number of days. A timed event that becomes all-day loses its end. */
 function movedAllDayEnd({ allDay, startsAt, endsAt }: EditedRecord, start: number, zone: string) {
   if (!allDay || !startsAt || !endsAt) return null;
-  const dayNumber = (instant: Instant) =>
-    asUtc(wallOfInstant(instant, { timeZone: zone })) / MS_PER_DAY;
-  const movedBy = dayNumber(start) - dayNumber(startsAt);
+  const dayOf = (instant: Instant) => wallOfInstant(instant, { timeZone: zone });
+  const movedBy = daysBetween(dayOf(startsAt), dayOf(start));
   const end = getZonedParts(endsAt, zone);
   return wallDateTimeToUtc(addWallDays(end, movedBy), end, zone)?.toISOString() ?? null;
 }

@@ -1,12 +1,11 @@
 import type { AnswerSlot } from '@/contracts/chat/answers';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
-import { getZonedParts, type Instant, MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import { getZonedParts, type Instant, MS_PER_DAY, MS_PER_HOUR } from '@/contracts/rules/zonedTime';
 import { answerView } from '@/time/answerView';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { CALENDAR, EVERYBODY, type Planned } from './familyCalendar';
 
 const timeZone = 'Europe/Moscow';
-const MS_PER_HOUR = 3600_000;
 
 /** «утром», and its hours */
 export type Part = readonly [said: string, from: number, to: number];

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
-import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import { MS_PER_DAY, MS_PER_HOUR } from '@/contracts/rules/zonedTime';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
-import type { demoOn } from '../../service/testing/demoOn';
+import { type demoOn, FAMILY } from '../../service/testing/demoOn';
 
 export const [ANNA, KOSTYA, LEVA, LIZA] = [
   'demo-anna',
@@ -58,7 +58,6 @@ export const CALENDAR = [
 const SECRET = planned('Подарок жене', 1, 16, [KOSTYA]);
 
 const timeZone = 'Europe/Moscow';
-const FAMILY = '/calendar/families/demo-family';
 
 export const SHOPPING = ['Молоко', 'Хлеб', 'Яйца', 'Порошок', 'Салфетки'];
 
@@ -80,13 +79,13 @@ export async function fillCalendar({ client, ...demo }: ReturnType<typeof demoOn
   for (const record of [...CALENDAR, SECRET]) {
     const { title, day, lastDay, hour, people } = record;
     const { from } = dayAt(day);
-    const start = from.getTime() + (hour ?? 0) * 3600_000;
+    const start = from.getTime() + (hour ?? 0) * MS_PER_HOUR;
     const isSecret = record === SECRET;
     await (isSecret ? konstantin : anna).call(`POST ${FAMILY}/events`, {
       requestKey: `app-${randomBytes(16).toString('hex')}`,
       title,
       startsAt: new Date(start).toISOString(),
-      endsAt: hour === null ? dayAt(lastDay).to : new Date(start + 3600_000).toISOString(),
+      endsAt: hour === null ? dayAt(lastDay).to : new Date(start + MS_PER_HOUR).toISOString(),
       allDay: hour === null,
       participantIds: people,
       visibility: isSecret ? 'PRIVATE' : 'FAMILY',

@@ -2,13 +2,12 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { Purchase } from '@/contracts/lists';
 import { getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { random } from '@/data/testing/random';
-import { demoOn, MONDAY } from '../../service/testing/demoOn';
+import { demoOn, FAMILY, MONDAY } from '../../service/testing/demoOn';
 import { joinAsLeva } from '../../service/testing/joinAsLeva';
 import { emptyChats, fillCalendar } from './familyCalendar';
 import { bought, cancelled, familyTalks, NAMES, type Talk, toBuy } from './familyTalks';
 
 const TALKS = Number(process.env.WALKS ?? 60);
-const FAMILY = '/calendar/families/demo-family';
 
 describe.each([
   ['a Monday', MONDAY],

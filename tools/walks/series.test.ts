@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { MS_PER_HOUR } from '@/contracts/rules/zonedTime';
 import { random } from '@/data/testing/random';
 import type { Edits } from '@/features/calendar/card/edit/editDraft';
 import { saveStep } from '@/features/calendar/card/edit/saveStep';
@@ -29,7 +30,6 @@ const FORM = { me, members: new Map([[ANNA, me]]), now: new Date(MONDAY), timeZo
 const FIRST: Look = { ...startAt(3, 17), title: 'Хор', note: '', people: LEVA };
 const END = 25;
 
-const MS_PER_HOUR = 3600_000;
 const EPOCH = Date.parse('2025-02-28T00:00+03:00');
 const instantOf = (start: number) => new Date(EPOCH + start * MS_PER_HOUR).toISOString();
 const wallOf = (day: number) => wallOfInstant(instantOf(day * 24), { timeZone });

@@ -148,7 +148,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
     { reason: 'purchase_stored', items, ...(people && { people: Number(people) }) },
     {
       purchases: added.map(({ purchase }) => purchase.id),
-      amended: amended.map(({ before }) => before),
+      amended: amended.flatMap(({ before }) => before ?? []),
       written,
     },
   );

@@ -89,9 +89,8 @@ export function amendMemory(service: Service, heard: Heard): Reply | null {
   }
   if (forget) {
     store.memory.remove(before.id);
-    // What «верни» needs.
-    const memo = { steps: [{ table: 'memory', before }] };
-    return { ...sayText(heard.messageId, `Забыл: «${inFull(before)}».`), memo };
+    const reply = sayText(heard.messageId, `Забыл: «${inFull(before)}».`);
+    return { ...reply, memo: { steps: [{ table: 'memory', before }] } };
   }
   const after = store.memory.put({ ...before, text: asFact(said), updatedAt: now().toISOString() });
   return saved(heard, [{ before, after }]);

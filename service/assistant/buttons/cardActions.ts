@@ -11,12 +11,12 @@ import { findRecord } from '../../records/records';
 import { Refusal } from '../../store/refusal';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import type { CardMemo, CardRow } from '../cards/cardRow';
+import type { CardRow } from '../cards/cardRow';
 import { askWhatToChange, dropQuestionAbout } from '../cards/clarifying';
 import { withChanges } from '../cards/rewording';
 import { replaceRecord, saveRecord } from '../cards/saveRecord';
 import { undoSaved } from '../cards/undoSaved';
-import { withRecord, withTimelyReminders } from '../drafts/drafts';
+import { withFittingReminders, withRecord } from '../drafts/drafts';
 import { asParticipants } from '../drafts/readRecord';
 import { shownToDoers } from '../drafts/shownToDoers';
 import { duplicateOf, withSimilar } from '../drafts/similar';
@@ -31,7 +31,7 @@ export function actOnCard(
   request: Request,
 ): DeliveryActionReply {
   if (!isOpen(row.entry)) return { result: 'expired' };
-  const { saved } = row.memo as CardMemo;
+  const { saved } = row.memo;
   if (saved && request.action === 'reject') return undoSaved(service, me, row, saved);
   if (saved) throw new Refusal(400, 'Это уже записано — поправь саму запись');
   if (request.action === 'edit') {
@@ -50,7 +50,7 @@ type Desk = ReturnType<typeof deskOf>;
 
 /** The working copy of a card during one action. */
 function deskOf(service: Service, me: MemberRow, row: CardRow) {
-  const memo = { accepted: [], rejected: [], added: [], ...structuredClone(row.memo as CardMemo) };
+  const memo = { accepted: [], rejected: [], added: [], ...structuredClone(row.memo) };
   const { accepted, rejected }: Record<'accepted' | 'rejected', CardRecord[]> = memo;
   let card = row.entry.payload;
 
@@ -133,7 +133,7 @@ function actOnRecord(desk: Desk, record: CardRecord, request: Request): Delivery
     }
     case 'reminder': {
       const picked = { ...record, reminderOffsetsMin: request.reminderOffsetsMin ?? null };
-      desk.change(withTimelyReminders(picked, desk.card(), service.now()));
+      desk.change(withFittingReminders(picked, desk.card(), service.now()));
       return { result: 'editing' };
     }
     case 'visibility': {

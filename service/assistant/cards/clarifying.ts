@@ -8,13 +8,13 @@ import { staysAway } from '@/contracts/rules/phrase/recordNews';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { addDelivery, putEntry, setMessageStatus } from '../../messages/chatBook';
 import { Refusal } from '../../store/refusal';
-import type { ChatRow, MemberRow } from '../../store/rows';
+import type { ChatRow, MemberRow, Memo } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { purchaseWish } from '../answers/buying';
 import { asksSomething } from '../answers/questions';
 import { isCourtesy } from '../answers/smallTalk';
 import { isAnything, withAnswers } from '../drafts/answered';
-import { cardOrQuestion, type Draft, withMore, withRecord } from '../drafts/drafts';
+import { cardOrQuestion, withMore, withRecord } from '../drafts/drafts';
 import { readHalf } from '../drafts/halfRead';
 import type { DraftRecord } from '../drafts/readRecord';
 import { namesRecord } from '../edits/editExisting';
@@ -30,8 +30,6 @@ import { saveAtOnce } from './saveAtOnce';
 export type QuestionRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'clarification' }>;
 };
-/** `cardId`: the open card that the member wants changed. */
-type Memo = Draft & { cardId?: string; savesAtOnce?: boolean };
 
 const openQuestions = ({ store }: Service, me: MemberRow) =>
   store.chat
@@ -64,7 +62,7 @@ export function askWhatToChange(service: Service, me: MemberRow, { id, entry }: 
   const { messageId, timezone } = card;
   const { recordType = 'EVENT', recordIndex = 0 } = card.records[0] ?? {};
   const payload = { messageId, field: 'edit' as const, recordType, hasDate: true, timezone };
-  const memo: Memo = { card, recordIndex, cardId: id };
+  const memo = { card, recordIndex, cardId: id };
   return addDelivery(service, me, { type: 'clarification', payload }, memo);
 }
 
@@ -72,7 +70,7 @@ export function askWhatToChange(service: Service, me: MemberRow, { id, entry }: 
  * Drops the question and everything in its message. A card that was being corrected is closed, too.
  */
 function giveUp(service: Service, row: QuestionRow) {
-  const { cardId } = row.memo as Memo;
+  const { cardId } = row.memo;
   closeQuestion(service, row, 'CANCELED');
   if (cardId) closeCard(service, cardId);
   setMessageStatus(service, row.entry.payload.messageId, 'REJECTED');
@@ -131,7 +129,7 @@ function isNextRecord(heard: Heard): boolean {
 const ORDER = /^(?:запомни|забудь|заметка)(?![а-я])/;
 
 /** Orders, reports and thanks aren't answers: «Отмени бассейн» isn't the title of a new event. */
-function isNews(service: Service, heard: Heard, { cardId }: Partial<Memo>): boolean {
+function isNews(service: Service, heard: Heard, { cardId }: Memo): boolean {
   const { norm, text } = heard;
   if (asksSomething(norm) || isCourtesy(norm) || isReport(text)) return true;
   // For an open card, «перенеси на 18» and «заметка: взять шапочку» are corrections.
@@ -174,13 +172,14 @@ export const askAfterYes = (service: Service, heard: Heard): Reply | null =>
 
 /** The new record that the question is about. */
 function recordOf({ memo }: QuestionRow): DraftRecord | undefined {
-  const { card, recordIndex, cardId } = memo as Memo;
-  return cardId ? undefined : card.records.find((one) => one.recordIndex === recordIndex);
+  const { card, recordIndex, cardId } = memo;
+  return cardId ? undefined : card?.records.find((one) => one.recordIndex === recordIndex);
 }
 
 /** Null when the answer can't be read. */
 function replyTo(service: Service, row: QuestionRow, heard: Heard): Reply | null {
-  const { card, cardId, savesAtOnce } = row.memo as Memo;
+  const { card, cardId, savesAtOnce } = row.memo;
+  if (!card) return null;
   if (cardId) return rewordCard(service, heard, cardId, card);
   const record = recordOf(row);
   const { said, isPrivate } = splitPrivacy(heard);
@@ -200,7 +199,7 @@ export function actOnQuestion(
   { action }: ChatDeliveryActionRequest,
 ): DeliveryActionReply {
   if (!isOpen(row.entry)) return { result: 'expired' };
-  const { cardId } = row.memo as Memo;
+  const { cardId } = row.memo;
   if (action === 'back_to_card' && cardId) {
     closeQuestion(service, row, 'CANCELED');
     return { result: 'resumed', cardDeliveryId: cardId };

@@ -1,3 +1,4 @@
+import type { CardPayload } from '@/contracts/chat/cards';
 import type { ClarificationPayload } from '@/contracts/chat/clarifications';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { clarificationQuickReplies } from '@/contracts/rules/quickReplies';
@@ -5,7 +6,7 @@ import { addWallDays, getZonedParts, zonedTimeToUtc } from '@/contracts/rules/zo
 import { dayKeyOfInstant } from '@/time/wallDate';
 import type { Service } from '../../store/service';
 import { withAnswer } from '../drafts/answered';
-import { cardOrQuestion, type Draft, withUsualEnd } from '../drafts/drafts';
+import { cardOrQuestion, withUsualEnd } from '../drafts/drafts';
 import { readRecord } from '../drafts/readRecord';
 import type { Heard } from '../words/heard';
 
@@ -28,7 +29,7 @@ const heardAt = (now: Date, text: string): Heard => {
 function questionTo(phrase: string, now: Date) {
   const heard = heardAt(now, phrase);
   const record = withUsualEnd(readRecord(heard, phrase, 0), timeZone);
-  const card: Draft['card'] = {
+  const card: CardPayload = {
     messageId: 'm',
     records: [record],
     timezone: timeZone,

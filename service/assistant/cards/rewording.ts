@@ -8,6 +8,7 @@ import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
+import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { isQuestion } from '../answers/questions';
 import { NO_TITLE, onNextTurn, withAnswer } from '../drafts/answered';
@@ -154,7 +155,7 @@ function movedTo(record: CardRecord, words: string, when: ParsedWhen, heard: Hea
  * The record after a correction in words: of its details, people, day or time, kind or title. Null
  * if the correction can't be read.
  */
-export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
+function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   const recordType = kindIn(heard.norm);
   if (recordType) return { ...record, recordType, rewardStars: null };
 
@@ -180,18 +181,30 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   const title = isTitle ? asTitle(rest) : '';
   if (!when && !title && named.length + Object.keys(remarks).length === 0) return null;
 
-  const stays = JOINING.test(norm) ? record.participantIds : [];
-  const [other, another] = named;
-  const isOther = other && !another && !JOINING.test(norm);
-  const people = heard.family.filter((one) => named.includes(one) || stays.includes(one.id));
   const mayReward = record.recordType === 'TASK' && heard.me.profile.role === 'ADULT';
   return {
     ...(when ? movedTo(record, rest, when, heard) : record),
     ...remarks,
     ...(!mayReward && { rewardStars: null }),
-    ...(isOther ? withOther(record, other, heard) : named.length > 0 && asParticipants(people)),
+    ...withPeople(record, named, { isJoining: JOINING.test(norm) }, heard),
     ...(title && { title }),
   };
+}
+
+/** «И с папой» adds him to the others, while «нет, Даша» takes the place of whoever it was. */
+function withPeople(
+  record: CardRecord,
+  named: MemberRow[],
+  { isJoining }: { isJoining: boolean },
+  heard: Heard,
+): Partial<CardRecord> {
+  const [other, another] = named;
+  if (!other) return {};
+  if (!another && !isJoining) return withOther(record, other, heard);
+  const stays = isJoining ? record.participantIds : [];
+  return asParticipants(
+    heard.family.filter((one) => named.includes(one) || stays.includes(one.id)),
+  );
 }
 
 /** «Нет, Даша», said to «Футбол пн 17, ср 18 Миша», is about both lessons. */

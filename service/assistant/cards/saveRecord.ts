@@ -1,5 +1,6 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { cardRecordVisibility } from '@/contracts/chat/cardVisibility';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { addPurchase } from '../../lists/purchases';
 import { sourceOf } from '../../messages/chatBook';
@@ -92,7 +93,7 @@ export function replaceRecord(
 
 const endOf = ({ startsAt, hasExplicitTime, durationMin }: CardRecord) =>
   startsAt && hasExplicitTime && durationMin
-    ? new Date(Date.parse(startsAt) + durationMin * 60_000).toISOString()
+    ? new Date(Date.parse(startsAt) + durationMin * MS_PER_MINUTE).toISOString()
     : null;
 
 function addPurchasesFor(service: Service, me: MemberRow, record: CardRecord, row: EventRow) {

@@ -9,6 +9,7 @@ import {
   dateOf,
   getZonedParts,
   MS_PER_DAY,
+  MS_PER_HOUR,
   nextShownTime,
 } from '@/contracts/rules/zonedTime';
 import type { WallTime } from '@/time/recordForm/wallTime';
@@ -122,7 +123,8 @@ function isOtherPlan(rest: string, { title }: DraftRecord, answer: Heard): boole
 const namesRepeat = (norm: string) =>
   matchRepeat(norm) !== null || splitFewWeeks(norm).intervalWeeks !== undefined;
 
-function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
+/** What an answer says of the record's start. Null if it says nothing, or is about another plan. */
+function startIn(record: DraftRecord, answer: Heard) {
   const { timeZone } = answer;
   // If only the time is missing, «18» is an hour.
   const isHour = record.startsAt && /^\d{1,2}$/.test(answer.text);
@@ -139,16 +141,22 @@ function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
   const at = dateOf(day ?? getZonedParts(when?.startsAt ?? answer.now, timeZone));
   const startsAt = nextShownTime({ ...at, ...time }, timeZone);
   if (!startsAt) return null;
-  const said = { startsAt, hasDate: day !== null, hasTime: time !== null };
-  const moved = atWhen(record, said, timeZone);
+  const start = { startsAt, hasDate: day !== null, hasTime: time !== null };
+  return { start, durationMin: when?.durationMin, half };
+}
+
+function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
+  const { start, durationMin, half } = startIn(record, answer) ?? {};
+  if (!start) return null;
+  const moved = atWhen(record, start, answer.timeZone);
   const { named } = membersIn(answer);
-  const repeat = series && recurrenceOf(series, timeZone);
+  const repeat = half && recurrenceOf(half, answer.timeZone);
   const lastDay = record.recurrence?.endsOn ?? null;
-  const isOpen = record.missing === 'day' ? !said.hasDate : !moved.hasExplicitTime;
+  const isOpen = record.missing === 'day' ? !start.hasDate : !moved.hasExplicitTime;
   const known: DraftRecord = {
     ...moved,
     ...(named.length > 0 && asParticipants(named)),
-    ...(record.recordType === 'EVENT' && when?.durationMin && { durationMin: when.durationMin }),
+    ...(record.recordType === 'EVENT' && durationMin && { durationMin }),
     ...(repeat && { recurrence: { ...repeat, endsOn: repeat.endsOn ?? lastDay } }),
     missing: isOpen ? (record.missing ?? half?.missing) : undefined,
   };
@@ -196,7 +204,7 @@ export function onNextTurn(record: DraftRecord, { now, timeZone }: Heard): Draft
 function stillAhead(record: DraftRecord, { now, timeZone }: Heard): DraftRecord {
   const { startsAt, hasExplicitTime } = record;
   if (!startsAt || !hasExplicitTime || new Date(startsAt) >= now) return record;
-  const later = new Date(Date.parse(startsAt) + 12 * 3_600_000);
+  const later = new Date(Date.parse(startsAt) + 12 * MS_PER_HOUR);
   const isSameDay =
     dayKeyOfInstant(later, { timeZone }) === dayKeyOfInstant(startsAt, { timeZone });
   return isSameDay && later > now ? { ...record, startsAt: later.toISOString() } : record;

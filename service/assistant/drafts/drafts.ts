@@ -17,9 +17,6 @@ import { DAY_UNKNOWN, type DraftRecord, UNTITLED } from './readRecord';
 import { shownToDoers } from './shownToDoers';
 import { withSimilar } from './similar';
 
-/** An incomplete card, stored with the question whose answer will complete it. */
-export type Draft = { card: CardPayload; recordIndex: number };
-
 export function quoteKindOf({ store }: Service, { messageId }: Heard): SourceQuoteKind {
   const entry = store.chat.get(messageId)?.entry;
   return entry?.kind === 'user' ? entry.inputType : 'text';
@@ -80,7 +77,7 @@ function lackOf(record: DraftRecord): ClarificationField | null {
  * Replaces usual reminders that don't suit the record, and those that would already be in the past,
  * such as «за день» for tomorrow morning: the card only promises reminders that will come.
  */
-export function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
+export function withFittingReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
   const { startsAt, hasExplicitTime, recurrence } = record;
   const { timezone, reminderOffsetsMin: usual } = card;
   if (recurrence) {
@@ -97,7 +94,7 @@ export function withTimelyReminders(record: CardRecord, card: CardPayload, now: 
 }
 
 export function cardReply(service: Service, me: MemberRow, card: CardPayload): Reply {
-  const records = card.records.map((one) => withTimelyReminders(one, card, service.now()));
+  const records = card.records.map((one) => withFittingReminders(one, card, service.now()));
   const shown = shownToDoers(me, { ...card, records });
   return {
     delivery: { type: 'card', payload: withSimilar(service, me, shown) },
@@ -129,7 +126,7 @@ export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayloa
         ...(isForHour && { text: 'Во сколько?' }),
       },
     },
-    memo: { card, recordIndex } satisfies Draft,
+    memo: { card, recordIndex },
     status: 'AWAITING_CLARIFICATION',
   };
 }

@@ -6,6 +6,7 @@ import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/when/datedPhrase';
 import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
 import { isCourse, isEveryFewWeeks } from '@/contracts/rules/phrase/when/severalTurns';
+import { EVERY_DAY } from '@/contracts/rules/repeats';
 import { getZonedParts, type WallDate, wallWeekday } from '@/contracts/rules/zonedTime';
 import { dayKey, dayRange } from '@/time/wallDate';
 import { asTitle, type Heard, leaveOut, whenIn } from '../words/heard';
@@ -16,7 +17,7 @@ import { splitFewWeeks } from './fewWeeks';
 
 export type Missing = 'day' | 'hour';
 
-type HalfRead = Omit<DatedPhrase, 'day'> & {
+export type HalfRead = Omit<DatedPhrase, 'day'> & {
   day: WallDate | null;
   missing?: Missing;
   /** «каждую вторую субботу»: 2 */
@@ -38,8 +39,6 @@ export function readHalf(said: string, heard: Heard): HalfRead | null {
 function readUnclear(text: string, heard: Heard): HalfRead {
   return readCourse(text, heard) ?? readHourless(text, heard) ?? readDayless(text, heard);
 }
-
-const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 
 /** «Капли 3 раза в день до пятницы»: every day from today on. */
 function readCourse(text: string, heard: Heard): HalfRead | null {

@@ -47,7 +47,6 @@ const WEATHER = wholeWords(
 
 /** «Если завтра дождь, то собрание по зуму» */
 const ON_CONDITION = /^(?:(?:а|и|ну|но) )?если\s/;
-/** «Сходила к стоматологу, а завтра опять» */
 const AND_AGAIN = new Set('а и но опять снова тоже еще раз'.split(' '));
 
 /** «Записалась к врачу на пятницу, но не пойду» */
@@ -56,28 +55,37 @@ const CALLED_OFF =
 
 /** Whether a message names a day or time without planning anything. «Запиши …» always plans. */
 export function isNotPlanned(heard: Heard): boolean {
-  const { text, norm, now, timeZone } = heard;
+  const { text, norm } = heard;
   if (CALLED_OFF.test(norm)) return true;
   if (asksToWrite(text)) return false;
-  const isWhen = (clause: string) => whenIn(clause, heard) !== null;
-  const clause = clausesIn(norm).find(isWhen) ?? norm;
-  if (ON_CONDITION.test(norm)) return true;
-  const rest = wordsOf(leaveOut(clause, whenIn(clause, heard)?.fragments ?? []));
-  if (isReport(norm) && rest.length > 0 && rest.every((word) => AND_AGAIN.has(word))) return true;
-  if (NOT_DOING.test(clause) || SKIPPING.test(clause)) return true;
-  if (WEATHER.test(clause) || isRemark(text)) return true;
+  const clause = clausesIn(norm).find((one) => whenIn(one, heard)) ?? norm;
   const told = withoutSpeaker(norm, heard);
-  if (told !== norm && DOES.test(told)) return true;
+  return (
+    ON_CONDITION.test(norm) ||
+    NOT_DOING.test(clause) ||
+    SKIPPING.test(clause) ||
+    WEATHER.test(clause) ||
+    isRemark(text) ||
+    (told !== norm && DOES.test(told)) ||
+    isSameAgain(clause, heard) ||
+    hasHappened(clause, heard)
+  );
+}
 
-  const when = whenIn(text, heard);
+/** «Сходила к стоматологу, а завтра опять» */
+function isSameAgain(clause: string, heard: Heard): boolean {
+  const rest = wordsOf(leaveOut(clause, whenIn(clause, heard)?.fragments ?? []));
+  return isReport(heard.norm) && rest.length > 0 && rest.every((word) => AND_AGAIN.has(word));
+}
+
+/** «Вчера были у врача», «утром ходили к стоматологу» */
+function hasHappened(clause: string, heard: Heard): boolean {
+  const { now, timeZone } = heard;
+  const when = whenIn(heard.text, heard);
   if (!when) return false;
   const dayKey = (moment: Date) => dayKeyOfInstant(moment, { timeZone });
   if (dayKey(when.startsAt) < dayKey(now)) return true;
   const isToday = dayKey(when.startsAt) === dayKey(now) && !(when.hasTime && when.startsAt > now);
-  // «Утром ходили к стоматологу»
-  return (
-    (isToday || !when.hasDate) &&
-    (PAST.test(clause) || isReport(clause)) &&
-    wordsOf(clause).length > 1
-  );
+  const isTold = PAST.test(clause) || isReport(clause);
+  return (isToday || !when.hasDate) && isTold && wordsOf(clause).length > 1;
 }

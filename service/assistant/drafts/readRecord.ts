@@ -10,7 +10,7 @@ import type { MemberRow } from '../../store/rows';
 import { smallTalk } from '../answers/smallTalk';
 import { asTitle, type Heard, membersIn, peopleAlone, tellingWords } from '../words/heard';
 import { splitRemarks } from '../words/remarks';
-import { type Missing, readHalf, recurrenceOf } from './halfRead';
+import { type HalfRead, type Missing, readHalf, recurrenceOf } from './halfRead';
 
 /**
  * A record about which something may still have to be asked. `missing` is null once it turned out
@@ -48,6 +48,12 @@ function strangerIn(text: string): string[] {
   ];
   const found = endings.find(([ending]) => ending.test(name));
   return [found ? name.replace(...found) : name];
+}
+
+/** The moment that was named, or else the start of its day. */
+function startIn({ day, time }: HalfRead, { now, timeZone }: Heard): Date | null {
+  if (time) return nextShownTime({ ...(day ?? getZonedParts(now, timeZone)), ...time }, timeZone);
+  return day && dayStart(day, timeZone);
 }
 
 export const asksToWrite = (text: string) => REQUEST.test(text);
@@ -101,10 +107,6 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
   const asked = splitReminder(words, heard);
   const { remarks, rest: said } = splitRemarks(asked?.rest ?? words, heard, { hasHead: true });
   const dated = readHalf(said, heard);
-  const { now, timeZone } = heard;
-  const startsAt = dated?.time
-    ? nextShownTime({ ...(dated.day ?? getZonedParts(now, timeZone)), ...dated.time }, timeZone)
-    : dated?.day && dayStart(dated.day, timeZone);
   const what = dated?.what ?? asTitle(said);
   const { attending, doing, isInstruction } = assigned
     ? { attending: assigned.people, doing: assigned.people, isInstruction: true }
@@ -130,10 +132,10 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
     ...(attending.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
     recordType: isTask ? 'TASK' : 'EVENT',
     title: isNamed ? title : UNTITLED,
-    startsAt: startsAt?.toISOString() ?? null,
+    startsAt: (dated && startIn(dated, heard)?.toISOString()) ?? null,
     hasExplicitTime: Boolean(dated?.time),
     rewardStars: mayReward ? (remarks.rewardStars ?? rewardStars) : null,
-    recurrence: dated && recurrenceOf(dated, timeZone),
+    recurrence: dated && recurrenceOf(dated, heard.timeZone),
     ...(dated?.missing && { missing: dated.missing }),
   };
 }

@@ -2,7 +2,7 @@ import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/language/title';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { peopleIn as idsIn, withFetchers } from '@/contracts/rules/phrase/people/people';
-import { parseWhenText } from '@/contracts/rules/phrase/when/parseWhenText';
+import { findWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { withDaysSpelled } from '@/contracts/rules/phrase/when/spelling';
 import type { ChatRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -129,12 +129,5 @@ export function hasSubject(rest: string, heard: Heard): boolean {
 export const tellingWords = (rest: string, heard: Heard): string[] =>
   wordsOf(rest).filter((word) => !FILLING.has(word) && !isMember(word, heard));
 
-/** The phrase's day and time. A moment that doesn't exist counts as not named. */
-export function whenIn(text: string, { now, timeZone }: Heard) {
-  try {
-    return parseWhenText(text, { now, timeZone });
-  } catch (error) {
-    if (error instanceof RangeError) return null;
-    throw error;
-  }
-}
+/** The phrase's day and time. */
+export const whenIn = (text: string, { now, timeZone }: Heard) => findWhen(text, { now, timeZone });

@@ -1,6 +1,6 @@
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
-import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { getZonedParts, MS_PER_HOUR } from '@/contracts/rules/zonedTime';
 
 type Said = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>;
 
@@ -30,5 +30,5 @@ export function nearHour<When extends Said>(
   const isNearer = Math.abs(other - own) < Math.abs(said - own);
   if (other < EARLIEST || !(isNearer || said < EARLIEST)) return when;
   const hours = other - said;
-  return { ...when, startsAt: new Date(when.startsAt.getTime() + hours * 3_600_000) };
+  return { ...when, startsAt: new Date(when.startsAt.getTime() + hours * MS_PER_HOUR) };
 }

@@ -3,6 +3,7 @@ import type { ChatMessageStatus } from '@/contracts/chat/entries';
 import type { NoticePayload } from '@/contracts/chat/notices';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { addDelivery, type Delivery, setMessageStatus } from '../../messages/chatBook';
+import type { Memo } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from './heard';
 
@@ -11,8 +12,7 @@ export type Reply = {
   /** Said before it, in a message of its own. */
   first?: string;
   delivery: Delivery;
-  /** What the delivery's actions will need later. */
-  memo?: Record<string, unknown>;
+  memo?: Memo;
   status?: ChatMessageStatus;
 };
 
@@ -45,5 +45,5 @@ export function sayList(messageId: string, list: string[], inWords: (list: strin
 export const notice = (
   { messageId }: Heard,
   payload: Omit<NoticePayload, 'messageId'>,
-  memo?: Reply['memo'],
+  memo?: Memo,
 ): Reply => ({ delivery: { type: 'notice', payload: { messageId, ...payload } }, memo });

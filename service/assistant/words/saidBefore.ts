@@ -20,7 +20,7 @@ export function saidBefore({ store }: Service, { me, messageId }: Heard): SaidRo
 }
 
 /** The member's message that the assistant answers. */
-export const messageOf = ({ payload }: ChatAssistantEntry): string | undefined =>
+const messageOf = ({ payload }: ChatAssistantEntry): string | undefined =>
   'messageId' in payload ? payload.messageId : undefined;
 
 /** «Маникюр отменили, собрание перенесли на четверг» is answered twice. */

@@ -16,6 +16,9 @@ import {
   type WallDate,
 } from './zonedTime';
 
+/** The weekdays of a daily repeat. 0 is Sunday. */
+export const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
+
 /** When a series takes place. */
 export type SeriesRule = {
   /** 0 is Sunday. They apply with every cadence, even a monthly or yearly one. */

@@ -18,6 +18,7 @@ export type ZonedParts = WallDate & {
 };
 
 export const MS_PER_MINUTE = 60_000;
+export const MS_PER_HOUR = 3_600_000;
 export const MS_PER_DAY = 86_400_000;
 const MS_PER_400_YEARS = 146_097 * MS_PER_DAY;
 

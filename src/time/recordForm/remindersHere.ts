@@ -2,7 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { MAX_REMINDER_AT_DAYS_BEFORE } from '@/contracts/constants';
 import { isReminderAt, type ReminderValue, reminderAtCode } from '@/contracts/reminders';
 import { knownTimezone, OWN_CLOCKS } from '@/contracts/rules/timezone';
-import { asUtc, type Instant, MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import { daysBetween, type Instant } from '@/contracts/rules/zonedTime';
 import { isAllDayEvent } from '../recordTiming';
 import { type RemindedRecord, reminderMoment } from '../reminderMoment';
 import { wallOfInstant } from '../wallDate';
@@ -38,11 +38,11 @@ function byOtherClocks(
   // All-day records go by everybody's own clocks.
   if (startsAt === null || isSame || isAllDayEvent(record, timezone)) return [...values];
 
-  const dayNumber = (instant: Instant) => asUtc(wallOfInstant(instant, { timeZone })) / MS_PER_DAY;
+  const dayOf = (instant: Instant) => wallOfInstant(instant, { timeZone });
   return values.map((value) => {
     const moment = isReminderAt(value) && reminderMoment(value, record, {});
     if (!moment) return value;
-    const daysBefore = dayNumber(startsAt) - dayNumber(moment);
+    const daysBefore = daysBetween(dayOf(moment), dayOf(startsAt));
     // A week before may be eight days before elsewhere, for which there is no value.
     const isKnown = daysBefore >= 0 && daysBefore <= MAX_REMINDER_AT_DAYS_BEFORE;
     return isKnown

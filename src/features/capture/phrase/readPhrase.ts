@@ -72,10 +72,7 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
 type Reading = Pick<RecordDraft, 'kind'> & Partial<RecordDraft>;
 
 function readWords(typed: string, context: Moment & Family): Reading {
-  const { members } = context;
   const phrase = withoutEnding(typed);
-  // It stays in the title: «Торт 🎂».
-  const ending = typed.slice(phrase.length);
   const norm = normalizePhrase(phrase);
   const greeting = greetingOf(norm);
   if (greeting) {
@@ -85,18 +82,34 @@ function readWords(typed: string, context: Moment & Family): Reading {
     return isRecord ? read : { kind: 'question' };
   }
   const opening = openingOf(norm);
-  const { wish, said } = opening;
+  // It stays in the title: «Торт 🎂».
+  const ending = typed.slice(phrase.length);
+  return readAsk(phrase, opening, context) ?? readRecord(phrase, ending, opening, context);
+}
+
+/** What only Тамиро can answer or do. */
+function readAsk(phrase: string, { wish }: Opening, { members }: Family): Reading | null {
+  const norm = normalizePhrase(phrase);
   const isAsked = isAskedOfSomebody(norm, (word) => isAddress(word, members));
   if (isSaidToTamiro(norm) || isAsked || isRelay(norm, members)) return { kind: 'question' };
   // «Напомни отменить бронь» is a task.
   if (wish !== 'reminder' && isEditRequest(norm)) return { kind: 'edit' };
-
   // One ticket can't hold both «купить хлеб» and «забрать Мишу в 17».
-  if (splitErrands(phrase, members)) return { kind: 'question', isMixed: true };
+  return splitErrands(phrase, members) ? { kind: 'question', isMixed: true } : null;
+}
 
+function readRecord(
+  phrase: string,
+  ending: string,
+  opening: Opening,
+  context: Moment & Family,
+): Reading {
+  const { members } = context;
+  const { wish, said } = opening;
   const body = phrase.slice(said.length);
-  if (wish === 'purchase')
+  if (wish === 'purchase') {
     return { kind: 'purchase', items: purchaseItems(body + ending, members) };
+  }
   // In «номер машины а123вс77», «вс» is no Sunday.
   const isForNotes = isMeasured(body) || (/\d{3}/.test(body) && isReference(body));
   if (wish !== 'reminder' && isForNotes) return { kind: 'question' };
@@ -106,14 +119,9 @@ function readWords(typed: string, context: Moment & Family): Reading {
   const read = day === 'unclear' ? null : day;
   // «Запиши окулиста» lacks a day, «добавь хлеб в список» is no event: Тамиро sorts it out.
   if (wish === 'record' && !read) return { kind: 'question' };
-  if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
-  if (!wish && isAbsence(normalizePhrase(read?.title ?? words))) return { kind: 'edit' };
-  if (!wish && !read && (isRemark(words) || isReference(words))) return { kind: 'question' };
-  const goods = wish ? null : goodsIn(words, read !== null, context);
-  if (goods) return { kind: 'purchase', items: purchaseItems(goods + ending, members) };
+  const unplanned = wish ? null : readUnplanned(words, ending, read, context);
+  if (unplanned) return unplanned;
 
-  // «Во вторник что у нас»
-  if (read && !wish && isTalk(normalizePhrase(read.title))) return { kind: 'question' };
   if (read) return recordFrom(read, opening, reminder?.reminders, context);
   if (day === 'unclear') return { kind: 'question', isDayUnclear: true };
   const title = errandTitle(capitalize(words + ending), members);
@@ -127,9 +135,25 @@ function readWords(typed: string, context: Moment & Family): Reading {
   };
 }
 
+/** What isn't planned, if nobody says «запиши»: a report, a remark, a question, a shopping list. */
+function readUnplanned(
+  words: string,
+  ending: string,
+  read: DatedPhrase | null,
+  family: Family,
+): Reading | null {
+  if ((!read || isOnlyToday(read, words)) && isReport(words)) return { kind: 'edit' };
+  if (isAbsence(normalizePhrase(read?.title ?? words))) return { kind: 'edit' };
+  if (!read && (isRemark(words) || isReference(words))) return { kind: 'question' };
+  const goods = goodsIn(words, read !== null, family);
+  if (goods) return { kind: 'purchase', items: purchaseItems(goods + ending, family.members) };
+  // «Во вторник что у нас»
+  return read && isTalk(normalizePhrase(read.title)) ? { kind: 'question' } : null;
+}
+
 /** «Сегодня помыл полы» is still a report, «купил билеты на сегодня» isn't. */
-const isOnlyToday = ({ time, repeat }: DatedPhrase, norm: string): boolean =>
-  !time && !repeat && /(?<![а-я]|(?:на|до|к)\s)сегодня(?![а-я])/.test(norm);
+const isOnlyToday = ({ time, repeat }: DatedPhrase, phrase: string): boolean =>
+  !time && !repeat && /(?<![а-я]|(?:на|до|к)\s)сегодня(?![а-я])/.test(normalizePhrase(phrase));
 
 const NEED = '(?:(?:мне|нам)\\s+)?(?:надо|нужно)(?:\\s+бы)?\\s+';
 const BUYING_LAST = new RegExp(

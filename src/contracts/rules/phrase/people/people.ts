@@ -92,6 +92,15 @@ function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
   return names;
 }
 
+/** «Серёж, забери Мишу» calls Серёжа, but «кость собаке» calls nobody: no request follows. */
+function calledFirst(words: readonly string[], family: readonly Called[]): readonly Called[] {
+  const isAsked = isRequestTo(words.slice(1).find((word) => !POLITE.has(word)) ?? '');
+  const isCalled = (name: string) => addressOf(name) === words[0];
+  return isAsked
+    ? family.filter(({ displayName, aliases }) => isCalled(displayName) || aliases.some(isCalled))
+    : [];
+}
+
 /**
  * «Забрать Асю» mentions her; «Асе сделать уроки» and «Ася: уроки» are hers to do. «Мы с Асей» are
  * she and the author (`selfId`).
@@ -103,12 +112,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = namesOf(family);
   const isName = (word = '') => names.has(word);
-  // «Серёж, забери Мишу» calls Серёжа, but «кость собаке» calls nobody: no request follows.
-  const isAsked = isRequestTo(words.slice(1).find((word) => !POLITE.has(word)) ?? '');
-  const isCalled = (name: string) => addressOf(name) === words[0];
-  const called = isAsked
-    ? family.filter(({ displayName, aliases }) => isCalled(displayName) || aliases.some(isCalled))
-    : [];
+  const called = calledFirst(words, family);
   const named = new Set(called.map(({ id }) => id));
   const doing = new Set(named);
   const verb = words.find(isVerb) ?? '';

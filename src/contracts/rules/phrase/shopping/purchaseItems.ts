@@ -10,7 +10,7 @@ import { isForSomebody, PETS } from '../people/forWhom';
 import type { Called } from '../people/people';
 import { goodsByName, isConsumable, isGoods, isNamedGoods, namesGoods } from './goods';
 import { ON_THE_WAY } from './purchaseOpening';
-import { ADJECTIVE, AMOUNT, MEASURE, splitGoods } from './splitGoods';
+import { ADJECTIVE, IS_AMOUNT, MEASURE, splitGoods } from './splitGoods';
 
 // A comma between two digits belongs to the number («молоко 3,2%»), and «лампочки, 4 шт.» is one
 // thing.
@@ -123,7 +123,7 @@ export function purchaseItems(text: string, family: readonly Called[] = []): str
       const [first = '', ...rest] = thingFirst(goods, family).split(' ');
       // «Купи хлеба», «молока 2 литра»: in the list's own form («Хлеб»), so that duplicates are
       // found.
-      const name = rest.every((word) => AMOUNT.test(word)) ? goodsByName(first) : first;
+      const name = rest.every((word) => IS_AMOUNT.test(word)) ? goodsByName(first) : first;
       const item = capitalize([name, ...rest].join(' '));
       const key = nameKey(item);
       if (item && !items.has(key)) items.set(key, item);
@@ -142,7 +142,7 @@ function isListOf(text: string, isOne: (word: string) => boolean): boolean {
     (words) =>
       words.some(isOne) &&
       words.every(
-        (word) => isOne(word) || AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
+        (word) => isOne(word) || IS_AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
       ),
   );
   return (

@@ -8,7 +8,7 @@ export const MEASURE =
   'пач(?:к|ек)[а-я]*|упаков[а-я]+|бутыл[а-я]+|бан(?:к[аиу]|ок)|пакет[а-я]*|рулон[а-я]*)(?![а-яё])\\.?';
 
 // «10», «4х40», «Е27», «АА», «два мотка»
-export const AMOUNT = new RegExp(
+export const IS_AMOUNT = new RegExp(
   `^(?:[a-zа-я]?\\d\\S*|[aа]{2,3}|пол|полтора|два|две|три|пару|${MEASURE})$`,
   'i',
 );
@@ -52,14 +52,21 @@ const isInGenitive = (word: string) =>
  */
 function countsNext(words: readonly string[], at: number, item: readonly string[]): boolean {
   const [amount = '', next = '', last = ''] = words.slice(at, at + 3);
-  const isMeasure = /^\D/.test(amount) && AMOUNT.test(words[at - 1] ?? '');
+  const isMeasure = /^\D/.test(amount) && IS_AMOUNT.test(words[at - 1] ?? '');
   if (isMeasure || !COUNT.test(amount)) return false;
   // In «2 молока 3 ручки» the milk has its amount already.
-  const isCounted = AMOUNT.test(item[0] ?? '');
-  const comesFirst = isCounted || !(item.some(isInGenitive) || AMOUNT.test(words.at(-1) ?? ''));
-  if (isInGenitive(AMOUNT.test(next) ? last : next)) return comesFirst;
+  const isCounted = IS_AMOUNT.test(item[0] ?? '');
+  const comesFirst = isCounted || !(item.some(isInGenitive) || IS_AMOUNT.test(words.at(-1) ?? ''));
+  if (isInGenitive(IS_AMOUNT.test(next) ? last : next)) return comesFirst;
   return isCounted && /^\d+$/.test(amount) && isGoods(next);
 }
+
+/** «батон хлеба», «пюре кабачок», «к чаю печенье»: what is to be bought comes next. */
+const leadsOn = (word: string, next: string, item: readonly string[]): boolean =>
+  /^семена$/i.test(word) ||
+  (/^батон$/i.test(word) && /^хлеба$/i.test(next)) ||
+  (/^пюре$/i.test(word) && OF_PUREE.test(next)) ||
+  (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
 
 /** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
 export function splitGoods(typed: string): string[] {
@@ -78,18 +85,14 @@ export function splitGoods(typed: string): string[] {
       item = [];
     }
     item.push(word);
-    // «батон хлеба», «пюре кабачок», «к чаю печенье»
-    const isPart =
-      /^семена$/i.test(word) ||
-      (/^батон$/i.test(word) && /^хлеба$/i.test(next)) ||
-      (/^пюре$/i.test(word) && OF_PUREE.test(next)) ||
-      (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
     // After «хлеб белый» the next goods are a new item, just as after «хлеб».
     const isKind = isAfterGoods && !isOfNext && ADJECTIVE.test(normalizePhrase(word));
     if (isCount) isAfterGoods = false;
     // «Коробки 20шт скотч»: whatever has its amount is complete.
-    else if (PACK.test(word)) isAfterGoods ||= !AMOUNT.test(item[0] ?? '');
-    else if (!isKind && !isLined && !AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
+    else if (PACK.test(word)) isAfterGoods ||= !IS_AMOUNT.test(item[0] ?? '');
+    else if (!isKind && !isLined && !IS_AMOUNT.test(word)) {
+      isAfterGoods = isGoods(word) && !leadsOn(word, next, item);
+    }
   }
   return [...items, item].map((parts) => parts.join(' '));
 }

@@ -21,7 +21,7 @@ import { soundsLikeTask, tidyTitle, titleWithout } from '../language/title';
 import { withoutTold } from '../language/told';
 import { normalizePhrase, singleSpaced, wholeWords } from '../language/words';
 import { matchRepeat, type RepeatMatch } from './matchRepeat';
-import { type ParsedWhen, parseWhenText } from './parseWhenText';
+import { findWhen, type ParsedWhen } from './parseWhenText';
 import { hasAnotherTurn, isCourse, isEveryFewWeeks, namesSeveralHours } from './severalTurns';
 import { withDaysSpelled } from './spelling';
 
@@ -85,7 +85,7 @@ function readDayOfWords(phrase: string, moment: Moment): DatedPhrase | 'unclear'
   if (namesSeveralHours(norm) || (repeat && isEveryFewWeeks(norm))) return 'unclear';
   if (repeat) return seriesFrom(withFirstDaySpelled(typed, moment), repeat, moment);
 
-  const parsed = parseOrNull(norm, moment);
+  const parsed = findWhen(norm, moment);
   if (!parsed) return speaksOfSomeDay(norm) ? 'unclear' : null;
   const when = whenOf(parsed, moment);
   const marked = [...parsed.fragments, ...parsed.spans].reduce(markDay, norm);
@@ -96,6 +96,16 @@ function readDayOfWords(phrase: string, moment: Moment): DatedPhrase | 'unclear'
   ) {
     return 'unclear';
   }
+  return datedFrom(typed, norm, parsed, when);
+}
+
+/** The phrase without what was read in it: «завтра в 10 врач» → «Врач». */
+function datedFrom(
+  typed: string,
+  norm: string,
+  parsed: ParsedWhen,
+  when: When,
+): DatedPhrase | null {
   const weekly = parsed.hasDate ? EVERY_WEEK.exec(norm)?.[0] : undefined;
   const pieces = weekly ? [...parsed.fragments, weekly] : parsed.fragments;
   const what = titleWithout(typed, [...pieces, ...parsed.spans], norm);
@@ -151,7 +161,7 @@ const isLastDay = (piece: string, norm: string): boolean =>
 function seriesFrom(typed: string, repeat: RepeatMatch, moment: Moment): DatedPhrase | 'unclear' {
   const { text, said, weekdays } = repeat;
   const heard = markDay(normalizePhrase(typed).replace(LAST_DAY, hidden), text);
-  const parsed = parseOrNull(heard, moment);
+  const parsed = findWhen(heard, moment);
   const { fragments = [], spans = [] } = parsed ?? {};
   if (hasAnotherTurn(heard, [...fragments, ...spans])) return 'unclear';
   const time = parsed?.hasTime ? whenOf(parsed, moment).time : null;
@@ -174,15 +184,6 @@ function seriesFrom(typed: string, repeat: RepeatMatch, moment: Moment): DatedPh
 }
 
 const hidden = (words: string): string => '_'.repeat(words.length);
-
-/** `parseWhenText` throws for a day that `Date` can't represent. Such a day counts as not named. */
-function parseOrNull(phrase: string, moment: Moment): ParsedWhen | null {
-  try {
-    return parseWhenText(phrase, moment);
-  } catch {
-    return null;
-  }
-}
 
 function whenOf({ startsAt, hasTime }: ParsedWhen, { timeZone }: Moment): When {
   const parts = getZonedParts(startsAt, timeZone);

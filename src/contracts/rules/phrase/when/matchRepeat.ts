@@ -1,3 +1,4 @@
+import { EVERY_DAY } from '../../repeats';
 import { mondayFirst } from '../../zonedTime';
 import { WEEKDAY } from '../day/weekdays';
 import { matchTime } from '../hour/matchTime';
@@ -23,7 +24,6 @@ export type RepeatMatch = {
   said: string;
 };
 
-const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 const SHORTEST_TIMETABLE = 4;
 
 const DAY = `${WEEKDAY}(?![а-я])`;

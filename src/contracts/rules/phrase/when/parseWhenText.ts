@@ -102,6 +102,18 @@ export function parseWhenText(
   };
 }
 
+/** Like `parseWhenText`, but a day that `Date` can't represent counts as not named. */
+export function findWhen(
+  phrase: string,
+  moment: { timeZone: string; now: Instant },
+): ParsedWhen | null {
+  try {
+    return parseWhenText(phrase, moment);
+  } catch {
+    return null;
+  }
+}
+
 /** «Завтра ночью в 2» comes after tomorrow's evening. */
 const onNight = (time: TimeMatch | null, date: DateMatch | null): TimeMatch | null =>
   time?.isNight && date && date.text !== 'сегодня' ? { ...time, nextDay: true } : time;
