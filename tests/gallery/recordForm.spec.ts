@@ -63,6 +63,10 @@ test('a repeat ends after some months or on a chosen day, never before its first
   await button(repeat, 'до 6 апр').click();
   const end = await openSheet(button(repeat, 'Своя дата…'), 'Последний день повтора');
   await expect(repeat).toHaveCount(0);
+  await button(end, dayNamed(6)).click();
+  await openSheet(row, 'Повтор');
+  await expectSelected(button(repeat, 'до 6 апр'));
+  await openSheet(button(repeat, 'Своя дата…'), 'Последний день повтора');
   await button(end, 'Предыдущий месяц').click();
   await button(end, dayNamed(5)).click();
   await button(end, dayNamed(6)).click();

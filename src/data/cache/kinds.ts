@@ -24,7 +24,7 @@ type Pace = {
   awaited?: number;
 };
 
-/** Data that may change at any moment, perhaps on a child's phone while a parent is looking. */
+/** Data that may change at any moment, on a child's phone or on that of somebody in the same shop. */
 const SOON: Pace = { attended: 15, alone: 60 };
 const LIST: Pace = { attended: 60, alone: 60 };
 /** Questions to the member, which can wait while nobody uses the phone. */
@@ -78,7 +78,7 @@ const KINDS = {
   [PURCHASES_KEY]: {
     changedBy: ['record', 'purchase', 'assistant'],
     offline: 'whole',
-    pace: LIST,
+    pace: SOON,
   },
   [NOTES_KEY]: { changedBy: ['assistant'], offline: 'whole', pace: LIST },
   [FAMILY_MEMORY_KEY]: { changedBy: ['memory', 'assistant'], offline: 'whole', pace: LIST },

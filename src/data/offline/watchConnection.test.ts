@@ -1,5 +1,6 @@
 import { ApiError } from '../api/errors';
 import { moveApp } from '../platform/__mocks__/appState';
+import { noticeTouch } from '../stores/unattended';
 import {
   connectivity,
   noteRequestFailed,
@@ -20,6 +21,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.resetAllMocks();
   resetConnectivity();
+  noticeTouch();
   stop = watchConnection(refresh);
 });
 afterEach(() => {
@@ -57,15 +59,28 @@ test('an hour offline takes few retries, and the reconnect is noticed within a m
   refresh.mockImplementation(silent);
   noteRequestFailed(SILENCE);
   await vi.advanceTimersByTimeAsync(3600_000);
-  expect(refresh.mock.calls.length).toBeLessThan(70);
+  expect(refresh.mock.calls.length).toBeLessThan(75);
 
   refresh.mockResolvedValue({});
   await vi.advanceTimersByTimeAsync(60_000);
   expect(reach()).toBe('online');
 });
 
+test('while somebody uses the phone, the reconnect is noticed within 15 seconds', async () => {
+  refresh.mockImplementation(silent);
+  noteRequestFailed(SILENCE);
+  for (let minute = 0; minute < 5; minute += 1) {
+    noticeTouch();
+    await vi.advanceTimersByTimeAsync(60_000);
+  }
+  refresh.mockResolvedValue({});
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(reach()).toBe('online');
+});
+
 test.each([
   ['looks at the app again', () => moveApp('foreground')],
+  ['touches a phone that was left alone', noticeTouch],
   ['taps the banner', requestReconnectCheck],
 ])('the connection is checked at once when somebody %s', async (_name, act) => {
   refresh.mockImplementation(silent);

@@ -1,5 +1,6 @@
 import { ApiError, isTransportError } from '../api/errors';
-import { isAppActive, onAppActiveChange } from '../platform/appState';
+import { isAppActive } from '../platform/appState';
+import { isUnattended, onReturn } from '../stores/unattended';
 import {
   connectivity,
   noteServerReached,
@@ -8,16 +9,16 @@ import {
   responseCount,
 } from './connectivity';
 
-const FIRST_PAUSE_MS = 15_000;
-const LONGEST_PAUSE_MS = 60_000;
+/** In the underground, the connection is back for the half minute of a station. */
+const PAUSE_MS = 15_000;
+const UNATTENDED_PAUSE_MS = 60_000;
 
 /**
  * Finds out whether the service can be reached, by refetching the session: after a request without
- * a response, and then at growing intervals until there is one. Pauses in the background.
+ * a response, and then regularly until there is one. Pauses in the background.
  */
 export function watchConnection(refresh: () => Promise<unknown>): () => void {
   let isAsking = false;
-  let pauseMs = FIRST_PAUSE_MS;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const ask = async () => {
@@ -32,20 +33,15 @@ export function watchConnection(refresh: () => Promise<unknown>): () => void {
     });
     isAsking = false;
     if (connectivity().reach === 'offline') askLater();
-    else pauseMs = FIRST_PAUSE_MS;
   };
 
   const askLater = () => {
-    timer = setTimeout(() => {
-      if (isAppActive()) void ask();
-    }, pauseMs);
-    pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
+    const ifActive = () => isAppActive() && void ask();
+    timer = setTimeout(ifActive, isUnattended() ? UNATTENDED_PAUSE_MS : PAUSE_MS);
   };
 
-  const stopWatching = onAppActiveChange((isActive) => {
-    if (!isActive || connectivity().reach === 'online') return;
-    pauseMs = FIRST_PAUSE_MS;
-    void ask();
+  const stopWatching = onReturn(() => {
+    if (connectivity().reach === 'offline') void ask();
   });
   const stopListening = onReconnectCheck(() => void ask());
 

@@ -43,7 +43,7 @@ afterEach(() => {
 
 test.each<[Kind, { hasKids: boolean }, number, number]>([
   ['calendar-events', { hasKids: true }, 60, 60],
-  ['deeds-purchases', { hasKids: true }, 60, 60],
+  ['deeds-purchases', { hasKids: true }, 240, 60],
   ['deeds-tasks', { hasKids: false }, 60, 60],
   ['deeds-tasks', { hasKids: true }, 240, 60],
   ['app-reminders', { hasKids: false }, 240, 60],

@@ -12,7 +12,7 @@ import {
   repeatLabel,
   repeatUntil,
 } from '@/time/recordForm/repeats';
-import type { WallDate } from '@/time/wallDate';
+import { dayKey, type WallDate } from '@/time/wallDate';
 import { Button } from '@/ui/primitives/Button';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { FieldRow } from './pieces/FieldRow';
@@ -58,6 +58,9 @@ export function RepeatField({
   const first = weekdays ? firstRepeatDay(day, weekdays) : day;
   const ownEnd = untilHolds ? until : repeatUntil(until, first);
   const end = ownEnd ?? addMonthsWall(first, months);
+  const ends = REPEAT_ENDS_MONTHS.map((length) => ({ length, last: addMonthsWall(first, length) }));
+  const isEnd = (last: WallDate) => dayKey(last) === dayKey(end);
+  const isListed = ends.some(({ last }) => isEnd(last));
   const hasEnd = weekdays !== null && !openEnded;
   const label = repeatLabel(weekdays, day);
   const text = hasEnd ? `${label} · ${untilLabel(end)}` : label;
@@ -89,17 +92,17 @@ export function RepeatField({
         {hasEnd && (
           <FieldSection label="ДО КАКОГО ДНЯ">
             <View>
-              {REPEAT_ENDS_MONTHS.map((length) => (
+              {ends.map(({ length, last }) => (
                 <SheetOption
                   key={length}
-                  label={untilLabel(addMonthsWall(first, length))}
-                  selected={!ownEnd && length === months}
+                  label={untilLabel(last)}
+                  selected={isEnd(last)}
                   onPress={() => onMonths?.(length)}
                 />
               ))}
               <SheetOption
-                label={ownEnd ? untilLabel(ownEnd) : 'Своя дата…'}
-                selected={ownEnd !== null}
+                label={isListed ? 'Своя дата…' : untilLabel(end)}
+                selected={!isListed}
                 onPress={() => setOpen('end')}
               />
             </View>

@@ -11,6 +11,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePageStart } from '@/ui/spoken/pageStart';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
+import { typeset } from '@/ui/typeset';
 import { cardDayLine, cardTime, isBehindUs } from '../cardWording';
 import { repeatLabel } from '../repeatLabels';
 import type { CardMembers } from './Avatar';
@@ -47,7 +48,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
           android_hyphenationFrequency="normal"
           style={[styles.title, { color }, isDone && styles.done]}
         >
-          {entry.title}
+          {typeset(entry.title)}
         </ThemedText>
       </View>
       {state && (
