@@ -7,6 +7,7 @@ import { namesRecord, recordNamedIn } from './edits/editExisting';
 import { editWishesIn, isGuess } from './edits/editWish';
 import { leavesRecord } from './edits/leave';
 import { reportsRecord } from './edits/report';
+import { REMINDER_ALONE } from './edits/usualWords';
 import { calledIn, type Heard, hasSubject, leaveOut, saying, whenIn } from './words/heard';
 
 const BETWEEN = /((?:[,.;!]+\s+|(?<=\?)\s+|\s(?=[иа]\s))(?:[иа]\s+)?)/i;
@@ -30,8 +31,6 @@ function isPlan(heard: Heard): boolean {
   if (!isFixed || heard.norm.startsWith('теперь') || isNotPlanned(heard)) return false;
   return hasSubject(leaveOut(heard.text, when.fragments), heard);
 }
-
-const REMINDER_ALONE = /^напомни(?:те)?(?:\s(?:мне|нам))?\s(?:за\s\S+(?:\s\S+)?|накануне)$/i;
 
 /** «Перенеси маникюр на пятницу» before «напомни за час»: a reminder of the manicure */
 function reminderOf(service: Service, before: Heard, text: string): string | null {

@@ -24,7 +24,7 @@ const REMINDS_FOR_MS = MS_PER_DAY;
  * Whether the record reminds this member: its participants, or else its author. If the author has
  * left the family, all adults take their place.
  */
-function isFor({ store }: Service, me: MemberRow, row: EventRow): boolean {
+export function isReminded({ store }: Service, me: MemberRow, row: EventRow): boolean {
   const { recordType, visibility, participantIds, authorId } = row;
   if (visibility === 'FAMILY' && participantIds.includes(me.id)) return true;
   const isLeftBehind = visibility === 'FAMILY' && !store.members.get(authorId ?? '');
@@ -42,7 +42,7 @@ const concerns = (service: Service, me: MemberRow, row: EventRow) =>
   row.status === 'CONFIRMED' &&
   !row.completedAt &&
   !row.checkRequestedAt &&
-  isFor(service, me, row);
+  isReminded(service, me, row);
 
 /** Creates the reminders that have become due since the last request. */
 function bringDue(service: Service, me: MemberRow) {

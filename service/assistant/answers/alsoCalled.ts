@@ -4,6 +4,7 @@ import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/w
 const ALSO_CALLED: [title: RegExp, names: string][] = [
   [wholeWords(`${DOCTOR}[ауе]?`), 'врач доктор'],
   [wholeWords('стоматолог[ау]?'), 'зубной'],
+  [wholeWords('др'), 'день рождения'],
   [wholeWords('(?:хореографи|балет)[а-я]*'), 'танцы'],
   [
     wholeWords('(?:футбол|хоккей|теннис|бассейн|плавание|гимнастика|каратэ?|дзюдо|самбо)'),

@@ -8,6 +8,7 @@ import { notice, type Reply, sayList, sayText } from '../words/reply';
 import { type AskedMemo, askedAgain } from './askedAgain';
 import { daysAsked, namesUnreadDays } from './daysAsked';
 import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
+import { tellUndated } from './openTasks';
 import { dayPartIn, type Span } from './plans';
 import { asksSomething, isAboutStranger, isQuestion, peopleAsked, subjectOf } from './questions';
 import { recall } from './recalling';
@@ -23,8 +24,6 @@ function withoutReason(heard: Heard): Heard {
   const asked = saying(question, heard);
   return asksSomething(asked.norm) ? asked : heard;
 }
-
-const inLines = (texts: string[]) => texts.join('\n');
 
 const ABOUT_MEMORY = /помнишь|знаешь/;
 const WHICH_DAYS =
@@ -48,7 +47,7 @@ export function answer(service: Service, message: Heard): Reply | null {
   }
   const isRecalled = !days && (subject !== '' || ABOUT_MEMORY.test(norm));
   const known = isRecalled ? recall(service, heard, subject) : null;
-  if (known?.isExact && !ASKS_WHEN.test(norm)) return sayList(messageId, known.facts, inLines);
+  if (known?.isExact && !ASKS_WHEN.test(norm)) return tellKnown(heard, known.facts);
 
   if (days && !subject && COUNTS_DAYS.test(norm)) return sayText(messageId, daysLeft(days, norm));
   // «Свободна ли я на каникулах?» mustn't be answered with the free time of other days.
@@ -60,9 +59,11 @@ export function answer(service: Service, message: Heard): Reply | null {
   }
   if (found.kind !== 'SEARCH') return { ...tell(heard, found, days), first: ABOUT_ALL };
 
-  if (known) return sayList(messageId, known.facts, inLines);
+  if (known) return tellKnown(heard, known.facts);
   if (isUnread) return askWhichDays(heard);
   if (isKeyword) return null;
+  const undated = days ? null : tellUndated(service, heard, subject);
+  if (undated) return undated;
   // «Во сколько завтра рисование?» may mean «Изостудия».
   const others = days && lookUp(service, heard, days, '');
   if (!others?.events?.length) return tell(heard, found, days);
@@ -81,6 +82,11 @@ function daysLeft({ from, to }: Span, norm: string): string {
 }
 
 const ABOUT_ALL = 'Не понял, о ком речь, поэтому отвечаю про всех.';
+
+function tellKnown({ messageId, norm }: Heard, facts: string[]): Reply {
+  const memo: AskedMemo = { asked: norm };
+  return { ...sayList(messageId, facts), memo };
+}
 
 const askWhichDays = ({ messageId, norm }: Heard): Reply => {
   const memo: AskedMemo = { asked: norm, isUnread: true };

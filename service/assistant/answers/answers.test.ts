@@ -63,6 +63,11 @@ describe('questions', () => {
     expect(await found(question)).toEqual(expected);
   });
 
+  test('a trip is shown with its last day', async () => {
+    const { events } = await answerTo('Что в понедельник?');
+    expect(events).toMatchObject([{ title: TRIP, details: 'по 8 марта' }]);
+  });
+
   test.each(['Europe/Moscow', 'Asia/Vladivostok', 'America/New_York'])(
     'a birthday added in Moscow is shown on the same day in %s',
     async (timezone) => {

@@ -1,10 +1,12 @@
 import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
 import { ANSWER_RECORDS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
+import { formatDate } from '@/contracts/rules/formats';
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
 import { wholeWords } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
+import { tickOf } from '../../messages/recordLines';
 import type { Service } from '../../store/service';
 import { type Heard, peopleIn, saying } from '../words/heard';
 import { likeness, mostLike } from '../words/likeness';
@@ -30,6 +32,8 @@ export const ASKS_WHEN =
   /^(?:[аи] )?(?:(?:мы|у [а-я]+) )?(?:когда|где|во сколько|найди|через сколько|сколько раз|(?:(?:по|до|в|на) )?как[а-я]+ (?:числ|д[не]))|\s(?:когда|где|во сколько|будет)[?!.]*$/;
 export const IS_FREE = wholeWords('свобод[а-я]*|окно|окошко');
 const ASKS_WHO = wholeWords('кто');
+/** «Что ещё сегодня?» leaves out what is over. */
+const ASKS_REST = wholeWords('осталось|еще|дальше');
 
 export function lookUp(service: Service, heard: Heard, days: Span | null, subject: string): Found {
   const { norm, now } = heard;
@@ -49,13 +53,15 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
   const isSearch = subject !== '' && (!days || ASKS_WHEN.test(norm));
   const isOver = IS_OVER.test(norm);
   const span = days ?? (isSearch && isOver ? around(365, 0) : around(0, isSearch ? 365 : 60));
+  const isRest = ASKS_REST.test(norm) && !isOver && span.to > now.getTime();
   // «Когда забрать заказ?» may be about an overdue task.
   const isLate = ({ recordType, startsAt }: DatedRow) =>
     isSearch && !days && recordType === 'TASK' && Date.parse(startsAt) < span.from;
   const planned = plansOf(service, heard.me)
     .filter((row) => isLate(row) || (touches(span, row) && isInDayPart(row, span, heard)))
-    .filter((row) => !row.completedAt || isOver || span.to <= now.getTime())
-    .filter((row) => !norm.includes('задач') || row.recordType === 'TASK');
+    .filter((row) => !tickOf(row, heard.me).done || isOver || span.to <= now.getTime())
+    .filter((row) => !norm.includes('задач') || row.recordType === 'TASK')
+    .filter((row) => !isRest || (busyTimeOf(row)?.to ?? Infinity) > now.getTime());
   const theirs = aboutPeople(planned, heard, isSearch ? '' : subject);
   if (!isSearch) return { kind: 'LIST', events: shown(heard, theirs) };
   // «Когда у Лизы танцы?» may mean a record that names nobody.
@@ -115,7 +121,17 @@ const notesOn = ({ store }: Service, { me }: Heard, subject: string) =>
     .slice(0, ANSWER_RECORDS_LIMIT)
     .map(({ id, text, createdAt }) => ({ id, snippet: truncateUnits(text, 200), createdAt }));
 
-function shown({ family }: Heard, rows: DatedRow[]): AnswerEvent[] {
+/** With the last day of a trip, for which an answer has no field: «по 28 февраля · взять паспорт» */
+function detailsOf({ startsAt, endsAt, description }: DatedRow, { timeZone }: Heard) {
+  const lastDay =
+    endsAt && Date.parse(endsAt) - Date.parse(startsAt) > MS_PER_DAY
+      ? `по ${formatDate(Date.parse(endsAt) - 1, timeZone)}`
+      : null;
+  return truncateUnits([lastDay, description].filter(Boolean).join(' · '), 200) || null;
+}
+
+function shown(heard: Heard, rows: DatedRow[]): AnswerEvent[] {
+  const { family } = heard;
   const names = new Map(family.map(({ id, profile }) => [id, profile.displayName]));
   return rows.slice(0, ANSWER_RECORDS_LIMIT).map((row) => ({
     recordType: row.recordType,
@@ -123,7 +139,7 @@ function shown({ family }: Heard, rows: DatedRow[]): AnswerEvent[] {
     startsAt: row.startsAt,
     hasExplicitTime: !row.allDay,
     location: row.location,
-    details: truncateUnits(row.description ?? '', 200) || null,
+    details: detailsOf(row, heard),
     participants: row.participantIds.flatMap((id) => names.get(id) ?? []).slice(0, 20),
   }));
 }

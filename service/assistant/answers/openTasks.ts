@@ -3,19 +3,22 @@ import { isRecordOf } from '@/contracts/rules/isRecordOf';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
+import { AWAITS_CHECK } from '@/contracts/starWording';
 import { canSee } from '../../members/visibility';
-import { dayAndClockOf } from '../../messages/recordLines';
+import { dayAndClockOf, tickOf } from '../../messages/recordLines';
 import { inZone } from '../../records/inZone';
 import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
+import { likeness } from '../words/likeness';
 import { type Reply, sayList, sayText } from '../words/reply';
 import { isReportOf, isSameWord } from '../words/sameWord';
+import { type AskedMemo, askedAgain } from './askedAgain';
 import { daysAsked } from './daysAsked';
 import { peopleAsked, subjectOf } from './questions';
 
 const ASKED =
-  /^(?:покажи |как(?:ие|ая) |что |сколько ).*(?:задач|(?:надо|нужно|осталось) сделать|не (?:сделан|сделал|успел))|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
+  /^(?:покажи |как(?:ие|ая) |что |сколько ).*(?:задач|(?:надо|нужно|осталось|долж[а-я]+) сделать|не (?:сделан|сделал|успел))|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
 /** «У Лизы какие задачи» */
 const OF_WHOM = /^у [а-я]+ (?=как|что|сколько)/;
 const ASKED_LATE = /^(?:что|какие|есть|покажи|сколько) .*просрочен/;
@@ -26,8 +29,9 @@ const DONE_LATELY_MS = 7 * MS_PER_DAY;
  * «Какие задачи у папы?», «что просрочено?», «кружок оплатили?» Answered as text, because a calendar
  * answer can't contain tasks without a day.
  */
-export function tellTasks(service: Service, heard: Heard): Reply | null {
-  const { messageId, timeZone } = heard;
+export function tellTasks(service: Service, message: Heard): Reply | null {
+  const heard = askedAgain(service, message);
+  const { me, messageId, timeZone } = heard;
   const norm = heard.norm.replace(OF_WHOM, '');
   if (ASKED_DONE.test(norm)) return tellDone(service, heard);
   const isLate = ASKED_LATE.test(norm);
@@ -35,10 +39,12 @@ export function tellTasks(service: Service, heard: Heard): Reply | null {
   // «Какие задачи на завтра?» is answered from the calendar.
   if (!isAsked || daysAsked(heard)) return tellWhetherDone(service, heard);
   const tasks = tasksAsked(service, heard)
-    .filter((row) => !row.completedAt && (!isLate || isOverdue(row, heard)))
-    .map((row) => lineOf(row, timeZone));
-  if (tasks.length > 0) return sayList(messageId, tasks, (lines) => lines.join('\n'));
-  return sayText(messageId, isLate ? 'Просроченных дел нет.' : 'Открытых задач нет.');
+    .filter((row) => !tickOf(row, me).done && (!isLate || isOverdue(row, heard)))
+    .map((row) => [lineOf(row, timeZone), awaitsCheck(row) ? AWAITS_CHECK : []].flat().join(', '));
+  const none = isLate ? 'Просроченных дел нет.' : 'Открытых задач нет.';
+  const told = tasks.length > 0 ? sayList(messageId, tasks) : sayText(messageId, none);
+  const memo: AskedMemo = { asked: heard.norm };
+  return { ...told, memo };
 }
 
 const tasksFor = ({ store }: Service, { me }: Heard) =>
@@ -70,6 +76,15 @@ function tellDone(service: Service, heard: Heard): Reply {
 
 const lineOf = (row: EventRow, zone: string) =>
   [row.title, dayAndClockOf(row, zone) ?? []].flat().join(' — ');
+
+/** «Когда поменять резину?»: the calendar doesn't have tasks without a day. */
+export function tellUndated(service: Service, heard: Heard, subject: string): Reply | null {
+  const named = tasksFor(service, heard)
+    .filter(({ startsAt, completedAt }) => !startsAt && !completedAt)
+    .filter(({ title }) => likeness(subject, title) >= 0.5)
+    .map(({ title }) => `${title} — без срока`);
+  return named.length > 0 ? sayList(heard.messageId, named) : null;
+}
 
 /** A task without an hour has until the end of its day. What a child has reported isn't overdue. */
 function isOverdue(row: EventRow, { now, timeZone }: Heard) {

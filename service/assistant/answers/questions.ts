@@ -7,7 +7,7 @@ import { daysAsked } from './daysAsked';
 // How a question is worded, and what it is about.
 
 const IS_QUESTION = wholeWords(
-  'что|че|чо|шо|(?:во )?ско(?:ка|ко|лко)|кто|когда|где|куда|как(?! обычно)|чем|на что|есть ли|найди|покажи|свобод[а-я]+|' +
+  'что|кто|когда|где|куда|как(?! обычно)|чем|на что|есть ли|найди|покажи|свобод[а-я]+|' +
     // «во сколько», «по каким дням», «до какого числа»
     '(?:(?:во?|до|по|на|к|у|через) )?(?:сколько|как(?:ой|ая|ое|ие|ого|ом|ую|им)|кого|кому)',
 );
@@ -15,9 +15,10 @@ const ASKS_LAST = /(?<!\sна)\s(?:когда|где|во сколько)$/;
 /** What questions contain besides their subject. */
 const ASKING_WORDS = wholeWords(
   [
-    'что|когда|где|куда|как|как[а-я]{2,3}|сколько|кто|кого|кому|чем|нибудь|найди|покажи|помнишь|знаешь',
-    'есть|это|был[аио]?|буд[еу]т|надо|нужно|делаем|сделать|осталось|занят[аы]?|свобод[а-я]*|начинается',
-    'нас|меня|мне|мы|мои|наши|(?<=у )детей|(?<=у )(?:мужа|жены)|все|всего|всех|про|там',
+    'что|когда|где|куда|как|как[а-я]{2,3}|сколько|кто|кого|кому|кем|чем|нибудь|найди|покажи|помнишь|знаешь',
+    'есть|это|был[аио]?|буд[еу]т|надо|нужно|долж(?:ен|на|ны)|делаем|сделать|осталось|занят[аы]?|свобод[а-я]*|начинается',
+    'нас|меня|мне|мы|мои|наши|(?<=у )детей|дет(?:и|ям)|(?<=у )(?:мужа|жены)|все|всего|всех|про|там',
+    'сейчас|потом|дальше|(?:под)?скажи(?:те)?|пожалуйста',
     'планы?|планах|расписание|запланировано|записано|календар[ье]|дела?|событи[ейя]|задач[аиу]?|заметк[а-я]+',
     'перв[а-я]+|последн[а-я]+|ближайш[а-я]+|следующ[а-я]+',
     'числ[оа]|вечера?|недел[юе]|(?:день|дн(?:и|я|ей|ям))(?! рожд)|раз',
@@ -33,9 +34,12 @@ function withoutDays(heard: Heard): string {
   return pieces.reduce((text, piece) => text.replace(piece, ' '), heard.norm);
 }
 
+const BIRTHDAY = wholeWords('др', 'g');
+
 /** The words that name the question's subject. Days and people's names don't count. */
 export function subjectOf(heard: Heard): string {
-  return wordsOf(withoutDays(heard).replace(ASKING_WORDS, ' '))
+  const norm = withoutDays(heard).replace(BIRTHDAY, 'день рождения');
+  return wordsOf(norm.replace(ASKING_WORDS, ' '))
     .filter((word) => word.length > 2 && !isMember(word, heard))
     .join(' ');
 }
@@ -51,8 +55,9 @@ const LONE_PREPOSITION = /(?<![а-я])(?:во?|со?|на|до|по|за)(?=\s{2
 
 /** Whose plans a question asks for. Empty: anybody's. */
 export function peopleAsked(heard: Heard): MemberRow[] {
-  // In «с 5 по 11 марта Лиза свободна?» the «с», left alone, would seem to belong to her name.
-  const norm = withoutDays(heard).replace(LONE_PREPOSITION, '');
+  // In «с 5 по 11 марта Лиза свободна?» the «с», left alone, would seem to belong to her name, and
+  // in «что должна сделать Лиза?» the infinitive.
+  const norm = withoutDays(heard).replace(LONE_PREPOSITION, '').replace(' сделать', '');
   const children = heard.family.filter(({ profile }) => profile.role === 'CHILD');
   const adults = heard.family.filter((one) => one.id !== heard.me.id && !children.includes(one));
   const spouses = SPOUSES.filter(({ words }) => words.test(norm)).flatMap(({ others }) =>

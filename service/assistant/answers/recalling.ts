@@ -1,3 +1,4 @@
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import { canSee } from '../../members/visibility';
 import type { MemoryRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -16,6 +17,13 @@ function inWords({ label, text, subjectMemberId }: MemoryRow, heard: Heard) {
   return about ? `${about}: ${text}` : text;
 }
 
+/** «Размер обуви Лёвы — 34» has the same words as an older «… — 33», which no longer holds. */
+const latestOf = (facts: string[]): string[] => {
+  const measured = (fact: string) =>
+    /(?<!\d)\d{1,3}(?!\d)/.test(fact) ? `${wordsOf(fact)}` : fact;
+  return [...new Map(facts.map((fact) => [measured(fact), fact])).values()];
+};
+
 /** The facts on a subject or, without one, on the people whom the question names. */
 export function recall(service: Service, heard: Heard, subject: string) {
   const asked = peopleIn(heard);
@@ -31,5 +39,5 @@ export function recall(service: Service, heard: Heard, subject: string) {
     : { found: facts, isExact: true };
   // A fact that shares one word of three isn't an answer.
   const isAnswer = found[0] && (isExact || likeness(subject, found[0]) >= 0.5);
-  return isAnswer ? { facts: found, isExact } : null;
+  return isAnswer ? { facts: latestOf(found), isExact } : null;
 }

@@ -49,6 +49,12 @@ test('lasting facts such as allergies and sizes are remembered without «Зап�
   expect(await facts()).toEqual([...KNOWN, 'У Льва аллергия на кошек', 'Размер обуви Льва 34']);
 });
 
+test('an answer has only the latest size', async () => {
+  for (const text of ['Размер обуви Лёвы 33', 'Размер обуви Лёвы — 34']) await demo.anna.ask(text);
+  const { payload } = await demo.anna.ask('Какой размер обуви у Лёвы?');
+  expect(payload).toHaveProperty('text', 'Размер обуви Лёвы — 34');
+});
+
 test('undoing a correction restores the old fact', async () => {
   const corrected = await demo.anna.ask('Поправь в памяти: аллергия на арахис');
   expect(await facts()).toEqual(['Аллергия на арахис', ...KNOWN.slice(1)]);

@@ -11,15 +11,21 @@ import { hasWord } from '../words/sameWord';
 import { asksSomething, subjectOf } from './questions';
 
 const ASKS_LIST =
-  /^(?:(?:покажи|скинь|дай|пришли) )?(?:что (?:у нас |там |еще )?(?:в (?:списке(?: покупок)?|покупках|магазин)|(?:надо |нужно |осталось )?(?:до)?купить(?: в магазине)?|не купили)|(?:список )?(?:покуп(?:ок|ки)|(?<=список )продуктов))[^а-я]*$/;
+  /^(?:(?:покажи|скинь|дай|пришли|напомни),? )?(?:что (?:у нас |там |еще )?(?:в (?:списке(?: покупок)?|покупках|магазин)|(?:надо |нужно |осталось )?(?:до)?купить(?: в магазине)?|не купили)|(?:список )?(?:покуп(?:ок|ки)|(?<=список )продуктов))[^а-я]*$/;
+const ASKS_BOUGHT = /^(?:а )?что (?:мы )?(?:уже )?(?:купили|куплено)[^а-я]*$/;
 
-/** «что купить?», «список покупок», «молоко есть в списке?», «сыр купили?» */
+/** «что купить?», «список покупок», «что уже купили?», «молоко есть в списке?», «сыр купили?» */
 export function tellPurchases(service: Service, message: Heard): Reply | null {
   // «Молоко есть в списке?» → «а сметана»
   const { isAboutList } = saidBefore(service, message).at(-1)?.memo ?? {};
   const isAgain = isAboutList && message.norm.startsWith('а ');
   const heard = isAgain ? saying(`${message.norm} есть в списке?`, message) : message;
   const { me, norm, messageId } = heard;
+  const bought = purchasesFor(service, me).filter((row) => row.boughtAt);
+  if (ASKS_BOUGHT.test(norm) && bought.length > 0) {
+    const list = bought.map(purchaseChipLabel);
+    return sayList(messageId, list, (shown) => `Уже куплено: ${joinAnd(shown)}.`);
+  }
   const asked = ASKS_LIST.test(norm) ? [] : purchaseAsked(heard);
   if (!asked) return null;
   if (asked.length > 0) return tellPurchase(service, heard, asked);

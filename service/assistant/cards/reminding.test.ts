@@ -23,6 +23,13 @@ test('«Каждый день в 9 пить таблетки» promises a remind
   expect(payload).toMatchObject({ records: [{ reminderOffsetsMin: [0] }] });
 });
 
+test('a reminder of a record is promised only to somebody who gets it', async () => {
+  const said = 'Напомни про стоматолога накануне вечером';
+  const { payload } = await demo.konstantin.ask(said);
+  expect(payload).toHaveProperty('text', expect.stringContaining('получит Анна'));
+  expect((await demo.anna.ask(said)).payload).toMatchObject({ operation: 'REMINDER' });
+});
+
 test('«Напомни, когда утренник» is a question', async () => {
   expect((await demo.anna.ask('Напомни, когда утренник')).type).toBe('answer');
 });

@@ -14,6 +14,7 @@ import { meantRecords } from './meantRecords';
 import { spelledAnew } from './misspelt';
 import { readMove } from './moving';
 import { applyAtOnce, askAbout, offerOf } from './offers';
+import { remindsOthers } from './remindsOthers';
 import { isMild } from './usualWords';
 
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «утренник отменяется» */
@@ -87,6 +88,8 @@ function toOtherDays(service: Service, heard: Heard, wishes: EditWish[]): Reply 
 type Found = { wish: EditWish; offer: EditOfferPayload; isVague: boolean };
 
 function carryOut(service: Service, heard: Heard, { wish, offer, isVague }: Found): Reply {
+  const refusal = remindsOthers(service, heard, offer);
+  if (refusal) return refusal;
   const [only] = offer.candidates;
   // «Бассейн теперь в 18» may mean all later lessons as well.
   const isLasting = wish.isLasting && only?.seriesId;

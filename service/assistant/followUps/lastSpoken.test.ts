@@ -11,6 +11,7 @@ test.each([
   ['Перенеси стоматолога', 'на пятницу', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
   ['Когда стоматолог?', 'отмени', { operation: 'CANCEL', title: 'Стоматолог' }],
   ['Когда бассейн?', 'отмени', { operation: 'CANCEL', title: 'Бассейн' }],
+  ['Когда стоматолог?', 'напомни за час', { operation: 'REMINDER', title: 'Стоматолог' }],
 ])('after «%s», «%s» refers to the same record', async (question, order, { operation, title }) => {
   await demo.anna.ask(question);
   const { payload } = await demo.anna.ask(order);

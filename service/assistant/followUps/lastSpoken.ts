@@ -6,6 +6,7 @@ import { editExisting } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
 import { askAbout } from '../edits/offers';
 import { onlyFor } from '../edits/onlyFor';
+import { REMINDER_ALONE } from '../edits/usualWords';
 import { type Heard, saying, whenIn } from '../words/heard';
 import { askWhich, type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
@@ -29,15 +30,18 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
     last && (completeOrder(service, heard, last) ?? orderAboutDay(service, heard, last));
   if (complete) return complete;
   if (asksBack(heard.norm)) return bringBack(service, heard);
+  // «Отмени», said to several records, isn't about the one that was mentioned before them.
+  const spokenOf = said.findLast((row) => row.memo.toTakeOver || recordsOf(row).length > 0);
+  const name = spokenOf && subjectOf(service, spokenOf, heard);
+  if (name && REMINDER_ALONE.test(heard.text)) {
+    return editExisting(service, saying(`${heard.text} до ${name}`, heard));
+  }
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
   if (!order) return last ? thinkAgain(service, heard, last) : null;
   // «Отмени в четверг бассейн» names a record.
   if (to.trim() && !isMoment(to.trim(), heard)) return null;
   const undone = !to.trim() && !MOVE.test(order) ? undoLast(service, heard) : null;
   if (undone) return undone;
-  // «Отмени», said to several records, isn't about the one that was mentioned before them.
-  const spokenOf = said.findLast((row) => row.memo.toTakeOver || recordsOf(row).length > 0);
-  const name = spokenOf && subjectOf(service, spokenOf, heard);
   if (name) return editExisting(service, saying(`${order} ${name}${to}`, heard));
   return { ...askWhich(heard), memo: { order, to } };
 }

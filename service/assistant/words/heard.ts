@@ -37,10 +37,15 @@ const READ_LENGTH = 1000;
 const CLOSING =
   /(?<=[а-яё\d»")]{2})(?<!^(?:большое|огромное|и))[\s,.!]+(?:(?:заранее\s|большое\s)?(?:пож[ао]л[уй]+ста|плиз|плз|пж|пжл?ст?а?|сп[ао]сибо|спс|благодарю)[\s.!)]*)+$/i;
 
+/** «Завтра че?», «во скока бассейн», but not the title «Приготовить че-нибудь» */
+const HASTY = /(?<![а-яё])(?<!(?:ть|ти|чь)\s.*)(?:(ч[еёо]|шт?о)|(каг?да)|скол?к[оа])(?![а-яё])/gi;
+const withQuestionSpelled = (text: string) =>
+  text.replace(HASTY, (_, what, when) => (what && 'что') || (when && 'когда') || 'сколько');
+
 export function heardOf({ store, now, habits }: Service, me: MemberRow, row: ChatRow): Heard {
   const words = row.entry.kind === 'user' ? row.entry.text : '';
   const said = (words || habits.heard || '').trim().slice(0, READ_LENGTH);
-  const text = withDaysSpelled(said.replace(CLOSING, ''));
+  const text = withQuestionSpelled(withDaysSpelled(said.replace(CLOSING, '')));
   return {
     messageId: row.id,
     text,

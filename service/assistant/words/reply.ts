@@ -33,8 +33,10 @@ export const sayText = (messageId: string, text: string): Reply => ({
 export const askWhich = ({ messageId }: Heard): Reply =>
   sayText(messageId, 'Что именно? Назови запись, и я её найду.');
 
+const inLines = (list: string[]) => list.join('\n');
+
 /** A list as text. If it is too long for a reply, its end is only counted: «Молоко и ещё 12». */
-export function sayList(messageId: string, list: string[], inWords: (list: string[]) => string) {
+export function sayList(messageId: string, list: string[], inWords = inLines) {
   const texts = list.map((_, left) =>
     inWords(left > 0 ? [...list.slice(0, -left), `ещё ${left}`] : list),
   );

@@ -89,10 +89,11 @@ test('reminders are worded even in a time zone that the phone does not know', ()
   expect(isPastOneOff(untimed, moment.timeZone, '2025-03-07T00:00:00Z')).toBe(true);
 });
 
-test('a card shows no reminders for one-off records that are past', () => {
-  const records = [untimed, { ...untimed, recurrence: weekly }];
+test('a card shows no reminders for one-off records that are past, and none without a day', () => {
+  const undated = { ...untimed, startsAt: null, reminderOffsetsMin: null };
+  const records = [untimed, { ...untimed, recurrence: weekly }, undated];
   const card = { timezone: 'Europe/Moscow', records } as unknown as CardPayload;
   const shown = withShownReminders(card, '2025-03-06T00:00:00Z');
-  expect(shown.records.map((record) => record.reminderOffsetsMin)).toEqual([[], [60]]);
+  expect(shown.records.map((record) => record.reminderOffsetsMin)).toEqual([[], [60], []]);
   expect(card.records[0]?.reminderOffsetsMin).toEqual([60]);
 });

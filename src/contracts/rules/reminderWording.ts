@@ -84,13 +84,18 @@ export function isPastOneOff(record: ReminderRecord, zone: string, now: Instant)
   return toMs(moment) <= toMs(now);
 }
 
-/** A record that is over needs no reminders. Null: the card's reminders apply. */
+/**
+ * A record that is over needs no reminders, and a task without a day can't have the usual ones. Null:
+ * the card's reminders apply.
+ */
 export const shownReminderOffsets = (
   record: ReminderRecord,
   zone: string,
   now: Instant,
 ): ReminderValue[] | null =>
-  isPastOneOff(record, zone, now) ? [] : (record.reminderOffsetsMin ?? null);
+  isPastOneOff(record, zone, now)
+    ? []
+    : (record.reminderOffsetsMin ?? (record.startsAt === null ? [] : null));
 
 export const withShownReminders = (payload: CardPayload, now: Instant): CardPayload => ({
   ...payload,

@@ -21,7 +21,7 @@ test.each([
   ['a daily pill', [1440, 60], { ...pill, isEvent: true }, [0]],
   ['a daily pill that is ticked', [1440], pill, [0]],
   ['a daily pill, with none', [], pill, []],
-  ['a daily pill without an hour', [1440], { ...pill, hasTime: false }, [1440]],
+  ['a daily pill without an hour', [1440], { ...pill, hasTime: false }, [0]],
   ['a chore', [1440], { ...school, isEvent: false }, [1440]],
   ['a single event', [1440], { ...school, repeat: null }, [1440]],
 ])('usual reminders of %s', (_name, usual, record, expected) => {

@@ -22,8 +22,8 @@ export function usualReminders<List extends readonly ReminderValue[]>(
   { isEvent, hasTime, repeat }: NewRecord,
 ): List | ReminderValue[] {
   const days = repeat && !repeat.cadence ? new Set(repeat.weekdays).size : 0;
-  if (!hasTime || days < MOST_DAYS || usual.length === 0) return usual;
+  if (days < MOST_DAYS || usual.length === 0) return usual;
   if (days === EVERY_DAY) return [0];
-  if (!isEvent || usual.every((value) => value < DAY)) return usual;
+  if (!hasTime || !isEvent || usual.every((value) => value < DAY)) return usual;
   return [...new Set(usual.map((value) => (value < DAY ? value : HOUR)))];
 }

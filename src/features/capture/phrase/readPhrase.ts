@@ -205,7 +205,7 @@ const peopleFor = (text: string, family: Family): PhrasePeople =>
 
 /** An event or a task, with the people whom the phrase mentions. */
 function recordFrom(
-  { what, lasting, title, day, time, repeat }: DatedPhrase,
+  { what, lasting, title, day, time, repeat, lastDay }: DatedPhrase,
   { wish, said }: Opening,
   asked: ReminderValue[] | null | undefined,
   family: Family,
@@ -244,6 +244,7 @@ function recordFrom(
     repeat,
     people,
     ...(span && { durationMin: span.durationMin }),
+    ...(lastDay && { repeatUntil: lastDay }),
     ...(reminders && { reminders }),
   };
 }

@@ -22,7 +22,10 @@ export type PhrasePeople = {
   doing: string[];
   /** The phrase tells them to do something: «Лёве и Асе надо убрать игрушки». */
   isInstruction: boolean;
-  /** The author is there, too: «кино с Костей», «встречаем маму», «я заберу Лизу». */
+  /**
+   * The author is there, too: «кино с Костей», «встречаем маму», «я заберу Лизу», and «день рождения
+   * мамы», of which she needs no reminder.
+   */
   isMeeting?: boolean;
 };
 
@@ -64,6 +67,7 @@ const I_GO = wholeWords(
     '(?:от|при)?вед(?:у|ем)|(?:по)?едем|поеду|(?:ид|пойд)(?:у|ем)|(?:по)?сижу|' +
     '(?:еду|я|мы)(?= (?:с|к)о? )',
 );
+const BIRTHDAY = wholeWords('день рождения|др|юбилей');
 const POLITE = new Set([',', 'пожалуйста', 'ты', 'не']);
 /** «Маме позвонить», «Лёве купить кроссовки»: done for them, not by them. */
 const DONE_FOR_SOMEBODY = new Set(
@@ -159,7 +163,9 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     doing: ids.filter((id) => doing.has(id)),
     isInstruction: isInstruction && doing.size > 0,
     isMeeting:
-      named.size > 0 && doing.size === 0 && (I_GO.test(norm) || (met.size > 0 && !isTheirs)),
+      named.size > 0 &&
+      doing.size === 0 &&
+      (I_GO.test(norm) || (isTheirs ? BIRTHDAY.test(norm) : met.size > 0)),
   };
 }
 

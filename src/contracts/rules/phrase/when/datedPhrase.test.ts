@@ -229,6 +229,15 @@ test.each([
 });
 
 test.each([
+  ['хор по средам в 17 до 31 мая', { month: 5, day: 31 }],
+  ['по вторникам йога до конца марта', { month: 3, day: 31 }],
+  ['по средам отвезти Лёву до метро с 3 апреля', undefined],
+])('the last day of the series «%s»', (phrase, lastDay) => {
+  const read = readDatedPhrase(phrase, { now: '2025-03-05T07:00:00Z', timeZone: 'Europe/Moscow' });
+  expect(read?.lastDay).toEqual(lastDay && { year: 2025, ...lastDay });
+});
+
+test.each([
   ['врач завтра в 9,40', '6.3 · 9:40 · Врач'],
   ['завтра в 15;00 врач', '6.3 · 15:00 · Врач'],
   ['завтра в 1500 врач', '6.3 · 15:00 · Врач'],

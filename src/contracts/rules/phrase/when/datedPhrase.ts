@@ -40,6 +40,8 @@ export type DatedPhrase = When & {
   lasting?: { title: string; durationMin: number };
   /** The weekdays on which the record repeats, 0 for Sunday. */
   repeat: number[] | null;
+  /** «Хор по средам до 31 мая»: the title keeps these words, too. */
+  lastDay?: WallDate;
 };
 
 /** A new line begins a clause, unless it only goes on after a short word: «собрание в\nпятницу». */
@@ -160,7 +162,8 @@ const isLastDay = (piece: string, norm: string): boolean =>
 
 function seriesFrom(typed: string, repeat: RepeatMatch, moment: Moment): DatedPhrase | 'unclear' {
   const { text, said, weekdays } = repeat;
-  const heard = markDay(normalizePhrase(typed).replace(LAST_DAY, hidden), text);
+  const norm = normalizePhrase(typed);
+  const heard = markDay(norm.replace(LAST_DAY, hidden), text);
   const parsed = findWhen(heard, moment);
   const { fragments = [], spans = [] } = parsed ?? {};
   if (hasAnotherTurn(heard, [...fragments, ...spans])) return 'unclear';
@@ -180,7 +183,16 @@ function seriesFrom(typed: string, repeat: RepeatMatch, moment: Moment): DatedPh
     time,
     lasting: parsed ? lastingOf(parsed, typed, pieces, heard) : undefined,
     repeat: weekdays,
+    lastDay: lastDayIn(norm, moment),
   };
+}
+
+function lastDayIn(norm: string, moment: Moment): WallDate | undefined {
+  const at = norm.search(LAST_DAY);
+  const said = norm.slice(at);
+  const last = at < 0 ? null : findWhen(said, moment);
+  const isMeant = last?.hasDate && last.fragments.some((piece) => isLastDay(piece, said));
+  return isMeant ? whenOf(last, moment).day : undefined;
 }
 
 const hidden = (words: string): string => '_'.repeat(words.length);

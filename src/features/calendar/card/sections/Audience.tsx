@@ -17,7 +17,7 @@ import { MARK_SIZE, ROW_LETTERS, rowStyles } from './rowStyles';
 type Props = { entry: CalendarEntry; members: CardMembers; selfId?: string };
 
 export function Audience({ entry, members, selfId = '' }: Props) {
-  const { participantIds, startsAt, status, visibility, createdAt } = entry;
+  const { participantIds, startsAt, status, createdAt } = entry;
   const here = useZoneHere();
   const isReminded = startsAt !== null && status === 'CONFIRMED';
   const whenFor = (id: string) => {
@@ -28,8 +28,7 @@ export function Audience({ entry, members, selfId = '' }: Props) {
       entryReminderMoment(entry, here, member.dayReminderMinute),
     );
   };
-  // Whoever a secret is about, only its author is reminded of it.
-  const people = isReminded && visibility === 'PRIVATE' ? [selfId] : participantIds;
+  const people = isReminded ? remindedOf(entry, members, selfId) : participantIds;
   if (people.length === 0) return null;
 
   return (
@@ -50,6 +49,19 @@ export function Audience({ entry, members, selfId = '' }: Props) {
       </GroupCard>
     </View>
   );
+}
+
+function remindedOf(entry: CalendarEntry, members: CardMembers, selfId: string): string[] {
+  const { participantIds, authorId, recordType, visibility } = entry;
+  // Whoever a secret is about, only its author is reminded of it.
+  if (visibility === 'PRIVATE') return [selfId];
+  // Children are brought to an event, and may have no phone: its author is reminded, too.
+  const isChild = (id: string) => members.get(id)?.role === 'CHILD';
+  const isForChildren =
+    recordType === 'EVENT' && participantIds.length > 0 && participantIds.every(isChild);
+  return isForChildren && authorId && members.has(authorId)
+    ? [...new Set([...participantIds, authorId])]
+    : participantIds;
 }
 
 type RowProps = { id: string; members: CardMembers; isSelf: boolean; when: string | null };
