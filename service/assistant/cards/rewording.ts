@@ -1,7 +1,7 @@
 import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
-import { ANY_WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
+import { ANY_WEEKDAY, WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { AMOUNT, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { MOVED } from '@/contracts/rules/phrase/recordNews';
 import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
@@ -65,20 +65,25 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: the words before the right ones. */
 const OPENING = new RegExp(
   '^(?:(?:нет|ой|стоп|если можно|не (?:надо|нужно)(?=,)|[аи](?=,|\\s(?:напомни|лучше|нет|перенесли))|точнее|вернее|' +
-    'лучше|давай|только(?!\\s(?:для|мне))|перенеси|сдвинь|теперь|пусть(?: будет)?|назови|это|его|е[её]|' +
+    'или|просто|лучше|давай|только(?!\\s(?:для|мне))|перенеси|сдвинь|теперь|пусть(?: будет)?|назови|это|его|е[её]|' +
     `${MOVED}|не\\s.+?[\\s,]а|` +
-    '(?:завтра\\s)?не\\s(?:получится|выйдет|смогу|сможем|могу|можем|успею|успеем))[\\s,.!—-]+)+',
+    '(?:(?:завтра|во?\\s[а-яё]+)\\s)?' +
+    '(?:занят[аоы]?|не\\s(?:получится|выйдет|смогу|сможем|могу|можем|успею|успеем)))[\\s,.!—-]+)+',
   'i',
 );
 
 /** «да, сохрани на завтра», «да, только в 18» */
 const YES_BUT =
   /^(?:да|ага|угу|ок(?:ей)?)(?:,?\s(?:сохрани|запиши|записывай))?,?\s(?=(?:только\s)?(?:на|в)\s\S+(?:\sв\s\S+)?$)/i;
+/** «Нет, в другой четверг» */
+const ANOTHER = new RegExp(`друг(?:ой|ую|ое)(?=\\s${WEEKDAY}(?![а-яё]))`, 'i');
 const LONE_STARS = new RegExp(`^(?=${AMOUNT}\\sзв[её]зд)`, 'i');
 
 /** A correction without its opening: «нет, на среду» → «на среду», «нет, 5 звёзд» → «за 5 звёзд». */
 export const correctionIn = (text: string) =>
-  withNumberRead(text.replace(YES_BUT, '').replace(OPENING, '')).replace(LONE_STARS, 'за ');
+  withNumberRead(
+    text.replace(YES_BUT, '').replace(OPENING, '').replace(ANOTHER, 'следующий'),
+  ).replace(LONE_STARS, 'за ');
 
 const TASK = '(?:задача|дело)';
 const EVENT = '(?:событие|встреча)';

@@ -17,7 +17,7 @@ const FILLING = new Set(
   (
     'про для или что это эту этот уже наконец только все всё мой моя мое мою моего моей мои наш наша ' +
     'нашу наши нас нам нами меня мне мной сама сам пожалуйста спасибо проверь также тоже больше ' +
-    'молодец умница надо нужно пойти прийти поехать приехать'
+    'молодец умница надо нужно давай давайте пойти прийти поехать приехать'
   ).split(' '),
 );
 /**
@@ -53,9 +53,16 @@ const isKind = (word: string) => ANY_RECORD.test(word) || KINDS.some(([words]) =
 
 const ADJECTIVE = /^[а-я]{3,}(?:[ыио]й|[ая]я|[ое]е|ые|(?<![нт])ие)$/;
 
-/** What a title is about: «собрание» in «Родительское собрание», «кружок» in «Оплатить кружок». */
+const FETCH = /^(?:забрать|встретить|(?:от|при|до)вез?с?ти)\s/i;
+
+/**
+ * What a title is about: «собрание» in «Родительское собрание», «кружок» in «Оплатить кружок», and
+ * «Лизу» in «Забрать Лизу из сада».
+ */
 export function subjectsOf(title: string, heard: Heard): string[] {
   const marks = marksIn(title, heard).filter(({ word }) => !isInfinitive(word));
+  const [whom] = FETCH.test(title) ? marks : [];
+  if (whom && whom.personIds.length > 0) return [whom.word];
   const things = marks.filter(({ personIds }) => personIds.length === 0).map(({ word }) => word);
   const subject = things.find((word) => !ADJECTIVE.test(word)) ?? things[0];
   return subject ? [subject] : marks.map(({ word }) => word);

@@ -151,7 +151,10 @@ function offerFor(service: Service, heard: Heard, wish: EditWish): Found | null 
   const meant = move?.meant ?? meantRecords(name, open, heard);
   // «Папы завтра не будет» cancels nothing.
   if (isGuess(wish) && !meant.isNamed) return null;
-  const offer = offerOf(heard, { operation, changes, newOffsetsMin, ...move?.to }, meant);
+  // «На следующей неделе хора не будет» means all lessons of that week.
+  const isAll = meant.isAll || (operation === 'CANCEL' && meant.isSeries);
+  const change = { operation, changes, newOffsetsMin, ...move?.to };
+  const offer = offerOf(heard, change, { ...meant, isAll });
   return offer && { wish, offer, isVague: meant.isVague };
 }
 

@@ -96,7 +96,8 @@ export function leave(service: Service, heard: Heard): Reply | null {
   }
   const only = { ...meant, found: [one], isAll: false };
   if (stay.length === 0) {
-    const offer = offerOf(heard, { operation: 'CANCEL' }, only);
+    const turns = meant.isSeries ? { ...meant, isAll: true } : only;
+    const offer = offerOf(heard, { operation: 'CANCEL' }, turns);
     return offer && askAbout(offer);
   }
   const changes = { participantIds: stay, participantNames: names };

@@ -1,33 +1,16 @@
-import { parseWhenPeriod, startOf, type WhenPeriod } from '@/contracts/rules/phrase/day/period';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
-import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
-import {
-  addWallDays,
-  getZonedParts,
-  mondayFirst,
-  nextDayStartOf,
-} from '@/contracts/rules/zonedTime';
-import { dayKeyOfInstant } from '@/time/wallDate';
-import { type Heard, leaveOut, whenIn } from '../words/heard';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { type Heard, whenIn } from '../words/heard';
 import { isReportOf, isSameWord } from '../words/sameWord';
 import type { OpenRecord } from './candidates';
 import { kindIn, type Mark, marksIn, subjectsOf } from './described';
+import { isOn, meantDays } from './meantDays';
 
 // Finds the records that a message means, for editing, ticking, cancelling and deleting. A record
 // fits if everything that was said about it does: the thing, the person and the day.
 
 const ALL = /^(?:вс[её]|все[хй]|весь)(?=\s|$)/i;
 const RECORDS = /(?:^|\s)(?:дела|записи|события)(?=\s|$)/i;
-const THAT_DAYS = /(сегодня|завтра)шн[а-яё]+/i;
-/** «футбол 31» */
-const LONE_DAY = /(?<=\s)(?:[1-9]|[12]\d|3[01])$/;
-
-export const isOn = ({ startsAt }: Pick<OpenRecord, 'startsAt'>, day: Date, { timeZone }: Heard) =>
-  startsAt !== null &&
-  dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(day, { timeZone });
-
-const isWithin = ({ startsAt }: OpenRecord, { from, to }: WhenPeriod) =>
-  startsAt !== null && new Date(startsAt) >= from && new Date(startsAt) < to;
 
 function isAtClock({ startsAt, hasExplicitTime }: OpenRecord, at: Date, zone: string) {
   if (!startsAt || !hasExplicitTime) return false;
@@ -82,27 +65,11 @@ type Meant = {
   isNamed: boolean;
   /** «На этой неделе бассейн отменили» may mean either of two lessons: only the member knows. */
   isVague: boolean;
+  /** These are all lessons of a series on the days that were named: «танцев на этой неделе нет». */
+  isSeries: boolean;
   /** A record with this name, though perhaps on another day. */
   namesake?: OpenRecord;
 };
-
-const UNTIL = /(?:^|\s)до\s+(конца\s)?/i;
-
-/** «До пятницы» excludes that day, «до конца недели» includes Sunday. */
-function untilIn(words: string, { startsAt, fragments }: ParsedWhen, { now, timeZone }: Heard) {
-  const until = UNTIL.exec(words);
-  const to = until?.[1] ? nextDayStartOf(startsAt, timeZone) : startsAt;
-  return until && { text: fragments[0] ?? '', from: now, to };
-}
-
-const THIS_WEEK = wholeWords('на (?:этой )?неделе');
-
-function thisWeekIn(words: string, { now, timeZone }: Heard): WhenPeriod | null {
-  const [text] = THIS_WEEK.exec(normalizePhrase(words)) ?? [];
-  const today = getZonedParts(now, timeZone);
-  const monday = addWallDays(today, 7 - mondayFirst(today.weekday));
-  return text ? { text, from: startOf(today, timeZone), to: startOf(monday, timeZone) } : null;
-}
 
 /** «Всё у меня», «все мои задачи» */
 const MINE = wholeWords('у меня|мо[ийе]|моих');
@@ -131,14 +98,8 @@ export function meantRecords(said: string, open: OpenRecord[], heard: Heard): Me
 }
 
 function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
-  const clear = said.replace(THAT_DAYS, '$1');
-  const words = whenIn(clear, heard) ? clear : clear.replace(LONE_DAY, '$& числа');
-  const when = whenIn(words, heard);
-  // «Бассейна не будет до конца марта»: every lesson until then.
-  const until = when?.hasDate && !when.hasTime ? untilIn(words, when, heard) : null;
-  const period = until ?? parseWhenPeriod(words, heard) ?? thisWeekIn(words, heard);
-  const isAll = until !== null || ALL.test(said);
-  const name = leaveOut(words, [period?.text ?? [], when?.fragments ?? []].flat());
+  const { when, rest: name, isUntil, isSeveral, isThen } = meantDays(said, heard);
+  const isAll = isUntil || ALL.test(said);
   const marks = marksIn(name, heard);
   const isNamed = marks.some(({ personIds }) => personIds.length === 0);
 
@@ -146,18 +107,16 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   // those of any day.
   const isAnyDay = kindIn(name) !== undefined || (marks.length > 0 && RECORDS.test(name));
   const isToday = isAll && !isNamed && !isAnyDay && open.some(({ startsAt }) => startsAt);
-  const day = when?.hasDate ? when.startsAt : isToday ? heard.now : null;
-  const isThen = (one: OpenRecord) =>
-    period ? isWithin(one, period) : !day || isOn(one, day, heard);
+  const isMeantDay = isThen ?? ((one: OpenRecord) => !isToday || isOn(one, heard.now, heard));
   const isOnlyMine = (isAll || !isNamed) && MINE.test(normalizePhrase(said));
-  const ofDay = open.filter((one) => isThen(one) && (!isOnlyMine || isMine(one, heard)));
+  const ofDay = open.filter((one) => isMeantDay(one) && (!isOnlyMine || isMine(one, heard)));
   const atClock = when?.hasTime
     ? ofDay.filter((one) => isAtClock(one, when.startsAt, heard.timeZone))
     : [];
   const among = atClock.length > 0 ? atClock : ofDay;
   if (marks.length === 0) {
-    const found = isAll || when || period ? among : [];
-    return { found, isExact: true, share: 1, isAll, isNamed, isVague: true };
+    const found = isAll || when || isThen ? among : [];
+    return { found, isExact: true, share: 1, isAll, isNamed, isVague: true, isSeries: false };
   }
 
   // «Бассейн в 18» isn't the lesson at 17:30.
@@ -166,8 +125,11 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   if (isOtherHour) whole.isExact = false;
   const anyDay = namedAmong(open, marks, isAll, heard);
   const namesake = isNamed && anyDay.isExact ? anyDay.found[0] : undefined;
-  const isVague = !isNamed || (period !== null && whole.found.length > 1);
-  const meant = { isAll, isNamed, isVague, namesake, ...whole };
+  const isVague = !isNamed || (isSeveral && whole.found.length > 1);
+  const [{ seriesId } = {}] = whole.found;
+  const isSeries =
+    isSeveral && whole.found.every((one) => one.seriesId && one.seriesId === seriesId);
+  const meant = { isAll, isNamed, isVague, isSeries, namesake, ...whole };
   if (whole.isExact || isAll || isOtherHour) return meant;
   // «Молоко и хлеб» means both, unless a record has exactly this name.
   const parts = name

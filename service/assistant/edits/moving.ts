@@ -1,13 +1,17 @@
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
 import { candidateNewStartsAt } from '@/contracts/rules/editWording';
+import { DAY, dayValue, MONTH } from '@/contracts/rules/phrase/day/dayWords';
 import { applyShift, parseShiftText } from '@/contracts/rules/phrase/day/shift';
+import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
+import { normalizePhrase, WEEKDAY_WORDS } from '@/contracts/rules/phrase/language/words';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 import { atTimeOf } from '../../records/movedRecord';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { whenNear } from '../words/nearDay';
 import type { OpenRecord } from './candidates';
-import { isOn, meantRecords } from './meantRecords';
+import { isOn } from './meantDays';
+import { meantRecords } from './meantRecords';
 
 type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'> & { isUnsure?: boolean };
 
@@ -67,8 +71,34 @@ function readingsOf(said: string, heard: Heard) {
   return when ? [...readings, { which: leaveOut(said, when.fragments), to: said }] : readings;
 }
 
+const OLD_DAY = new RegExp(
+  `\\sсо?\\s(?:(${WEEKDAY})|(${DAY}))(?:\\s(?:числа|${MONTH}))?(?=\\sна\\s)`,
+);
+
+/**
+ * «Театр с субботы на воскресенье», «с 5 на 12» are about a record on such a day, in whatever week
+ * or month.
+ */
+function moveFromDay(said: string, open: OpenRecord[], heard: Heard) {
+  const [words, weekday = '', date] = OLD_DAY.exec(normalizePhrase(said)) ?? [];
+  if (!words) return null;
+  const isThen = ({ startsAt }: OpenRecord) => {
+    const its = startsAt && getZonedParts(startsAt, heard.timeZone);
+    if (!its || !date) return its && its.weekday === WEEKDAY_WORDS.get(weekday);
+    // «С 17 на 18», said about something at 17:00, are hours.
+    return its.day === dayValue(date) && its.hour !== dayValue(date);
+  };
+  const rest = leaveOut(said, [words]);
+  const to = date ? rest.replace(/\sна\s\d{1,2}$/, '$& число') : rest;
+  const move = moveTo(to, open.filter(isThen), heard);
+  return move?.meant.isExact ? move : null;
+}
+
 /** The records that are to move, each with its new start. */
-export function readMove(said: string, open: OpenRecord[], heard: Heard) {
+export const readMove = (said: string, open: OpenRecord[], heard: Heard) =>
+  moveFromDay(said, open, heard) ?? moveTo(said, open, heard);
+
+function moveTo(said: string, open: OpenRecord[], heard: Heard) {
   for (const { which, to } of readingsOf(said, heard)) {
     const meant = meantRecords(which, open, heard);
     const [first] = meant.found;

@@ -22,7 +22,8 @@ import {
 import { notice, type Reply, sayText } from '../words/reply';
 import { isReportOf } from '../words/sameWord';
 import { type OpenRecord, oneOfEachSeries, stillOpen } from './candidates';
-import { isOn, meantRecords } from './meantRecords';
+import { isOn } from './meantDays';
+import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
 const BOUGHT = wholeWords('(?:купи|взя)л[аи]?|куплен[аоы]?', 'i');

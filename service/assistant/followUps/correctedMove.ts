@@ -2,7 +2,7 @@ import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { stepsOf } from '../edits/applying';
 import { type OpenRecord, stillOpen } from '../edits/candidates';
-import { isOn } from '../edits/meantRecords';
+import { isOn } from '../edits/meantDays';
 import { withOwnStart } from '../edits/moving';
 import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
 import { type Heard, whenIn } from '../words/heard';
@@ -48,7 +48,9 @@ export function moveInstead(
   const isOldDay = when.hasDate && !when.hasTime && isOn(before, when.startsAt, heard);
   if (isOldDay && undo(wrong) === 'undone') return sayText(heard.messageId, `${BROUGHT_BACK}.`);
 
-  const to = when.hasDate ? whenNear(said, before, heard) : whenCorrected(said, now, heard);
+  const to = when.hasDate
+    ? whenNear(said, before, heard, now.startsAt)
+    : whenCorrected(said, now, heard);
   if (!to) return null;
   const { newStartsAt } = withOwnStart(now, to, heard.timeZone);
   undo(to.isUnsure ? wrong : untold(wrong));

@@ -1,4 +1,4 @@
-import type { EditOfferCandidate } from '@/contracts/chat/editOffers';
+import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
 import { candidateNewStartsAt } from '@/contracts/rules/editWording';
 import { wholeWords } from '@/contracts/rules/phrase/language/words';
 import { MOVED } from '@/contracts/rules/phrase/recordNews';
@@ -45,10 +45,10 @@ export function correct(service: Service, heard: Heard): Reply | null {
   const { type, payload } = row.entry;
   if (type === 'card') return rewordCard(service, heard, row.id, payload);
 
-  const to = correctionIn(heard.text);
-  const when = whenIn(to, heard);
   const { operation, bulk, candidates } = payload;
   const [one] = candidates;
+  const to = momentIn(service, heard, payload);
+  const when = whenIn(to, heard);
   if (bulk || !when || !one || (operation !== 'RESCHEDULE' && operation !== 'CANCEL')) return null;
   act(service, heard.me, row, { action: 'edit_dismiss' });
   if (operation === 'CANCEL') {
@@ -56,7 +56,7 @@ export function correct(service: Service, heard: Heard): Reply | null {
     return other ?? moveAtOnce(service, heard, one.eventId, to);
   }
   const offered = { startsAt: candidateNewStartsAt(payload, one), hasExplicitTime: true };
-  const near = whenNear(to, when.hasDate ? one : offered, heard) ?? when;
+  const near = whenNear(to, when.hasDate ? one : offered, heard, offered.startsAt) ?? when;
   const offer = moveElsewhere(payload, near);
   return { delivery: { type: 'edit_offer', payload: offer } };
 }
@@ -121,10 +121,19 @@ function correctDone(service: Service, heard: Heard, last?: SaidRow): Reply | nu
     return isOther ? other : moveAtOnce(service, heard, one.eventId, to);
   }
   if (operation !== 'RESCHEDULE') return null;
-  // «Прививку перенесли на 3 число» → «нет, на 4»
-  const [number = ''] = /на \d{1,2}$/.exec(heard.norm) ?? [];
-  const isDay = !row.entry.payload.hasExplicitTime && mayBeDay(number, one, heard);
-  return moveInstead(service, heard, wrong, isDay ? `${number} число` : to);
+  return moveInstead(service, heard, wrong, momentIn(service, heard, row.entry.payload));
+}
+
+/** The corrected day or hour. «Прививку перенесли на 3 декабря» → «нет, на 4» is a day, too. */
+function momentIn({ store }: Service, heard: Heard, wrong: EditOfferPayload): string {
+  const [number] = /на \d{1,2}$/.exec(heard.norm) ?? [];
+  const [one] = wrong.candidates;
+  const message = store.chat.get(wrong.messageId)?.entry;
+  const [day = ''] = (message?.kind === 'user' && whenIn(message.text, heard)?.fragments) || [];
+  const isDay = number && one && !wrong.hasExplicitTime;
+  return isDay && (/\d/.test(day) || mayBeDay(number, one, heard))
+    ? `${number} число`
+    : correctionIn(heard.text);
 }
 
 /**

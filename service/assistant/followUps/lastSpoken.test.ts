@@ -18,6 +18,15 @@ test.each([
   expect(payload).toMatchObject({ operation, candidates: [{ title }] });
 });
 
+test.each(['отмени бассейн', 'бассейн перенеси на 18'])(
+  'after «Что в четверг?», «%s» is about Thursday’s lesson',
+  async (order) => {
+    await demo.anna.ask('Что в четверг?');
+    const { payload } = await demo.anna.ask(order);
+    expect(payload).toMatchObject({ candidates: [{ startsAt: '2025-03-06T14:30:00.000Z' }] });
+  },
+);
+
 test('«отмени» after a list isn’t about what was mentioned before it', async () => {
   await demo.anna.ask('Когда утренник?');
   await demo.anna.ask('Что завтра?');

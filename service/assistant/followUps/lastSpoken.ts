@@ -2,7 +2,7 @@ import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import type { CardMemo } from '../cards/cardRow';
 import { stillOpen } from '../edits/candidates';
-import { editExisting } from '../edits/editExisting';
+import { editExisting, recordNamedIn } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
 import { askAbout } from '../edits/offers';
 import { onlyFor } from '../edits/onlyFor';
@@ -12,7 +12,7 @@ import { askWhich, type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { withoutTitle } from '../words/withoutTitle';
 import { secondThought } from './secondThoughts';
-import { asksBack, BROUGHT_BACK, bringBack, takeBack, undoLast } from './takingBack';
+import { asksBack, BROUGHT_BACK, bringBack, confirmedBy, takeBack, undoLast } from './takingBack';
 
 // Orders that name no record refer to the one that was mentioned last.
 
@@ -20,6 +20,9 @@ const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
 const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
 const ALL_OF_IT = /^((?:отмени|удали|перенеси)(?:те)?\sвс[её])([\s.!]*$|,?\s(?:на|кроме)\s.+)/is;
+/** «Ой, гречку забыла», after «всё купила» */
+const FORGOTTEN =
+  /^(?:(?:ой|нет|а|только)[\s,]+)*(.+) (?:забыл[аи]?|не (?:купил|взял)[аи]?)(?: купить)?[.!]*$/;
 const RECENT = 3;
 
 /** «отмени», «перенеси на 15», «отмени всё» */
@@ -29,6 +32,8 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   const complete =
     last && (completeOrder(service, heard, last) ?? orderAboutDay(service, heard, last));
   if (complete) return complete;
+  const dated = last && onListedDay(service, heard, last);
+  if (dated) return editExisting(service, dated);
   if (asksBack(heard.norm)) return bringBack(service, heard);
   // «Отмени», said to several records, isn't about the one that was mentioned before them.
   const spokenOf = said.findLast((row) => row.memo.toTakeOver || recordsOf(row).length > 0);
@@ -57,6 +62,18 @@ function completeOrder(service: Service, heard: Heard, { memo }: SaidRow): Reply
   return reply?.delivery.type === 'edit_offer' ? reply : null;
 }
 
+/** «Отмени бассейн», said after «Что в четверг?», is about Thursday's lesson. */
+function onListedDay(service: Service, heard: Heard, { entry }: SaidRow): Heard | null {
+  const [said = ''] = heard.text.split(/(?=\sна\s)/i);
+  if (entry.type !== 'answer' || whenIn(said, heard)) return null;
+  const next = recordNamedIn(service, heard);
+  const [listed, another] = entry.payload.events.filter(({ title }) => title === next?.title);
+  const isOther = next?.seriesId && listed?.startsAt !== next.startsAt;
+  if (!isOther || !listed?.startsAt || another) return null;
+  const day = ` ${dateOf(listed.startsAt, heard)}`;
+  return saying(said + day + heard.text.slice(said.length), heard);
+}
+
 /** «Отмени всё», said after «Что завтра у Лизы?», is about what he has listed. */
 function orderAboutDay(service: Service, heard: Heard, { entry }: SaidRow): Reply | null {
   const [, all, rest] = ALL_OF_IT.exec(heard.text) ?? [];
@@ -76,6 +93,11 @@ function orderAboutDay(service: Service, heard: Heard, { entry }: SaidRow): Repl
 
 /** «Ой, верни как было», «хотя не, оставь», «нет, молоко не купила»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
+  const [, forgotten] = FORGOTTEN.exec(heard.norm) ?? [];
+  const { entry } = confirmedBy(service, last) ?? last;
+  const isTicked = entry.type === 'edit_offer' && entry.payload.operation === 'COMPLETE';
+  const back = forgotten && isTicked && bringBack(service, saying(`верни ${forgotten}`, heard));
+  if (back) return back;
   const [{ title = '' } = {}] = recordsOf(last);
   // But after «убери молоко», «молоко не надо» only says the same again.
   const isDenied = secondThought(service, withoutTitle(title, heard)) === 'kept';
@@ -108,6 +130,11 @@ export function subjectOf(service: Service, row: SaidRow, heard: Heard): string 
   const namesakes = open.filter(({ title }) => title === only.title);
   const isThere = namesakes.some(({ startsAt }) => startsAt === only.startsAt);
   if (namesakes.length < 2 || !isThere || !only.startsAt) return only.title;
-  const { day, month } = getZonedParts(only.startsAt, heard.timeZone);
-  return `${only.title} ${day}.${String(month).padStart(2, '0')}`;
+  return `${only.title} ${dateOf(only.startsAt, heard)}`;
+}
+
+/** «6.03» */
+function dateOf(startsAt: string, { timeZone }: Heard): string {
+  const { day, month } = getZonedParts(startsAt, timeZone);
+  return `${day}.${String(month).padStart(2, '0')}`;
 }

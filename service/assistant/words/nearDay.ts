@@ -13,19 +13,21 @@ export type NearWhen = ParsedWhen & { isUnsure?: boolean };
 
 /** «Субботу», «выходные» and «8-е» tell neither the week nor the month. */
 const BARE_DAY = new RegExp(
-  `^(?:во? |на )?(?:${WEEKDAY}|выходные|(${DAY}(?: числ[оа])?))(?: на \\d.*)?$`,
+  `^(?:во? |на )?(?:${WEEKDAY}|выходные|(${DAY}(?: числ[оа])?))(?:,? на \\d.*)?$`,
 );
 /** Half a week and half a month: of two such days, the nearer one is meant. */
 const HALF = { week: 3, month: 15 };
 
 /**
  * The new day and time of a record: «на субботу», said about a concert in two weeks, is the Saturday
- * beside it and not the coming one. Of a plan for this week, it is the coming one.
+ * beside it and not the coming one. Of a plan for this week, it is the coming one. After a wrong
+ * move, it may also be the next one, if that is nearer to `wrongStart`.
  */
 export function whenNear(
   text: string,
   { startsAt, hasExplicitTime }: Planned,
   heard: Heard,
+  wrongStart: string | null = null,
 ): NearWhen | null {
   const { now, timeZone } = heard;
   const when = whenIn(text, heard);
@@ -40,7 +42,10 @@ export function whenNear(
     return (eve > now && whenIn(text, { ...heard, now: eve })) || when;
   };
   const isThisWeek = dayFromOld(-mondayFirst(old.weekday)) <= now;
-  const near = isThisWeek ? when : firstAfter(date ? -HALF.month : -HALF.week);
+  const usual = isThisWeek ? when : firstAfter(date ? -HALF.month : -HALF.week);
+  const next = firstAfter(1);
+  const awayOf = (one: ParsedWhen) => Math.abs(Date.parse(wrongStart ?? '') - +one.startsAt);
+  const near = awayOf(next) < awayOf(usual) ? next : usual;
   // A concert on Saturday that is moved to Saturday is a week later, or was moved there already.
   const isSameDay = !near.hasTime && near.startsAt.getTime() === dayFromOld(0).getTime();
   const meant = isSameDay ? firstAfter(1) : near;

@@ -37,7 +37,11 @@ export function isReport(phrase: string): boolean {
   const words = wordsOf(phrase).filter((word) => !LEADS.has(word));
   if (words.some((word) => NOT_DONE.has(word)) || isInfinitive(words[0] ?? '')) return false;
   const at = words.findIndex((word) => REPORTED.has(word) || IS_DONE.test(word));
-  const isLast = at === words.length - 1 && at < MOST_WORDS;
+  // «Хлеб и молоко купил», perhaps with «папа» or «, сыра не было» behind it
+  const [rest = ''] = normalizePhrase(phrase)
+    .split(words[at] ?? ' ')
+    .slice(-1);
+  const isLast = at < MOST_WORDS && /^(?:\s[а-я]+)?[^а-я\d]*(?:[,.;!]\s.*)?$/s.test(rest);
   return words[0] === 'готово' || (at >= 0 && (at < 2 || isLast) && words[at - 1] !== 'не');
 }
 

@@ -70,12 +70,12 @@ export function isAskedOfSomebody(norm: string, isName: (word: string) => boolea
   return said !== undefined && QUESTION.test(norm.slice(said.length)) && isName(name);
 }
 
-// «Молоко не надо», but not «Вадиму говорить не надо»
+// «Молоко не надо», «сыр не бери, возьми творог», but not «Вадиму говорить не надо»
 const NOT_NEEDED =
-  /[а-я](?<!(?:говорить|рассказывать|показывать|знать|видеть)(?:\s[а-я]+){0,2})\sне\s(?:надо|нуж(?:ен|на|но|ны))[.!]*$/;
+  /[а-я](?<!(?:говорить|рассказывать|показывать|знать|видеть)(?:\s[а-я]+){0,2})\sне\s(?:надо|нуж(?:ен|на|но|ны)|(?:покупай|бери)(?:те)?)(?:,\s|[.!]*$)|\sуже\sесть[.!]*$/;
 // With the usual typos: «перинеси», «атмени», «удоли».
 const EDIT = wholeWords(
-  `${MOVED}|${CANCELLED}|п[еи]р[еи]?н[еи]с(?:и|ти|ите|ла(?=\\s.*на\\s))|[оа]тм[еи]н(?:и|ите|ить)|уд[оа]ли(?:те|ть)?|` +
+  `${MOVED}|${CANCELLED}|п[еи]р[еи]?н[еи]с(?:и|ти|ите|(?:ла)?(?=\\s.*на\\s))|перено(?:сим|шу)(?=\\s.*на\\s)|[оа]тм[еи]н(?:и|ите|ить|ил|ила|яем|яю)|уд[оа]ли(?:те|ть)?|` +
     'п[оа]м[еи]ня(?:й|йте|ть)|изм[еи]ни(?:те|ть)?|сдвинь|сдвинуть|передвинь|(?:ис|по)прав(?:ь|ьте|ить)|' +
     'переименуй(?:те)?|перезапиши(?:те)?|вычеркни(?:те)?|(?:убери|убрать|уберите|выкинь)(?=\\s(?:.*\\s)?из\\s(?:сп[а-я]{1,3}ка|покупок|календаря)(?![а-я]))',
 );
@@ -106,16 +106,29 @@ const NAMELESS = new RegExp(`^(?:во?\\s(?!${WEEKDAY}(?![а-я]))[а-я]|(?:я|
 /** News that an existing record is at another time. */
 const isMoved = (norm: string): boolean => withoutOldTime(norm) !== norm && !NAMELESS.test(norm);
 
-/** «Бассейна в четверг не будет», but not «завтра не будет воды» or «завтра 1 урока не будет» */
-const CALLED_OFF =
-  /^(?!.*(?<![а-я])(?:вод|свет|газ|электр|интернет|отоплен|лифт|меня|нас|времени|урок))(?:[а-я]+\s){1,4}не будет(?:\s[а-я]+){0,2}[.!]*$/;
+const SHIFTED = /\sна (?:час|полчаса|день|неделю|\d+ (?:мин|час)[а-я]*) (?:позже|раньше)[.!]*$/;
 
-const isCalledOff = (norm: string) => norm.includes('не будет') && CALLED_OFF.test(norm);
+/** «Педиатр на час позже», but not «завтра разбуди Лизу на час позже» */
+const isShifted = (norm: string): boolean =>
+  SHIFTED.test(norm) && !wordsOf(norm).some((word) => isInfinitive(word) || isRequest(word));
+
+const ON_DAY = `(?:сегодня|завтра|послезавтра|(?:во?\\s)?${WEEKDAY}|на (?:этой|следующей) неделе)`;
+/**
+ * «Бассейна в четверг не будет», «завтра нет бассейна», «бассейна завтра нет», but not «завтра не будет
+ * воды» or «завтра 1 урока не будет»
+ */
+const CALLED_OFF = new RegExp(
+  '^(?!.*(?<![а-я])(?:вод|свет|газ|электр|интернет|отоплен|лифт|меня|нас|времени|урок|школ))' +
+    '(?:(?:[а-я]+\\s){1,4}не будет(?:\\s[а-я]+){0,3}|' +
+    `${ON_DAY}\\s(?:нет\\s[а-я]+|[а-я]+\\sнет)|[а-я]+\\s${ON_DAY}\\sнет)(?:,\\s.*|[.!]*)$`,
+);
+
+const isCalledOff = (norm: string) => /не(?:т| будет)/.test(norm) && CALLED_OFF.test(norm);
 
 /** A request to change a record, which only Тамиро can do. */
 export function isEditRequest(norm: string): boolean {
-  if (NOT_NEEDED.test(norm) || isCalledOff(norm) || CORRECTION.test(norm) || isMoved(norm))
-    return true;
+  const isNews = isCalledOff(norm) || isMoved(norm) || isShifted(norm);
+  if (isNews || NOT_NEEDED.test(norm) || CORRECTION.test(norm)) return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
 }

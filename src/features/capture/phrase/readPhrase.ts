@@ -157,7 +157,7 @@ const isOnlyToday = ({ time, repeat }: DatedPhrase, phrase: string): boolean =>
 
 const NEED = '(?:(?:мне|нам)\\s+)?(?:надо|нужно)(?:\\s+бы)?\\s+';
 const BUYING_LAST = new RegExp(
-  `^(?:${NEED})?(.+?)(?<!что|где|забыли?)[,.]?\\s(?:${NEED})?(?:купить|купи)[.!]*$`,
+  `^(?:${NEED})?(.+?)(?<!что|где)[,.]?\\s(?:${NEED}|забыл[аи]?\\s)?(?:купить|купи)[.!]*$`,
   'i',
 );
 const BUYING = new RegExp(

@@ -73,11 +73,14 @@ const closeGaps = (text: string): string =>
 
 const NOMINATIVE: Record<string, string> = { у: 'а', ю: 'я', У: 'А', Ю: 'Я' };
 
-/** «встречу с учителем» → «встреча с учителем», as the title after «Создай» */
+const ACCUSATIVE = /^(?!меню)(?:[а-яё]+[ую]ю\s)*[а-яё]{2,}[^ь\s][ую](?![а-яё])/i;
+
+/** «встречу с учителем» → «встреча с учителем», «новую смену» → «новая смена», after «Создай» */
 export const asNamed = (title: string) =>
-  title.replace(
-    /^(?!меню)([а-яё]{2,}[^ь\s])([ую])(?![а-яё])/i,
-    (_, stem, end) => stem + NOMINATIVE[end],
+  title.replace(ACCUSATIVE, (words) =>
+    words.replace(/[ую]{1,2}(?![а-яё])/gi, (ending) =>
+      Array.from(ending, (letter) => NOMINATIVE[letter]).join(''),
+    ),
   );
 
 const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить', 'дать', 'лечь', 'идти', 'уйти'];
