@@ -2,8 +2,6 @@ import { beforeEach } from 'vitest';
 import type { Conversation } from './conversation';
 import { demoOn, FAMILY } from './demoOn';
 
-export { FAMILY };
-
 /** A Wednesday noon in Moscow, far from the demo's own week. */
 const NOW = '2025-03-05T09:00:00.000Z';
 const DEMO_WEEK = '2025-12-01T06:00:00.000Z';

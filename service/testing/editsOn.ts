@@ -1,7 +1,6 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { type demoOn, FAMILY } from './demoOn';
 
-export { FAMILY };
 export const TWO_WEEKS = 'from=2025-03-01T00:00:00.000Z&to=2025-03-17T00:00:00.000Z';
 
 /** For tests of what Анна changes in words: the offers in her chat, and her family's records. */
@@ -16,7 +15,6 @@ export function editsOn(demo: ReturnType<typeof demoOn>) {
   const get = (path: string) => demo.anna.call(`GET ${FAMILY}/${path}`);
   const named = async (title: string): Promise<CalendarEntry[]> =>
     (await get(`events?${TWO_WEEKS}`)).events.filter((one: CalendarEntry) => one.title === title);
-  const moveClock = (now: string) => demo.client.itIs(now);
 
-  return { offer, entryNow, get, named, moveClock };
+  return { offer, entryNow, get, named };
 }

@@ -5,7 +5,7 @@ import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { type Heard, saying } from '../words/heard';
 import { notice, type Reply, sayList, sayText } from '../words/reply';
-import { type AskedMemo, askedAgain } from './askedAgain';
+import { askedAgain } from './askedAgain';
 import { daysAsked, namesUnreadDays } from './daysAsked';
 import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
 import { tellUndated } from './openTasks';
@@ -83,19 +83,19 @@ function daysLeft({ from, to }: Span, norm: string): string {
 
 const ABOUT_ALL = 'Не понял, о ком речь, поэтому отвечаю про всех.';
 
-function tellKnown({ messageId, norm }: Heard, facts: string[]): Reply {
-  const memo: AskedMemo = { asked: norm };
-  return { ...sayList(messageId, facts), memo };
-}
+const tellKnown = ({ messageId, norm }: Heard, facts: string[]): Reply => ({
+  ...sayList(messageId, facts),
+  memo: { asked: norm },
+});
 
-const askWhichDays = ({ messageId, norm }: Heard): Reply => {
-  const memo: AskedMemo = { asked: norm, isUnread: true };
-  return { ...sayText(messageId, WHICH_DAYS), memo };
-};
+const askWhichDays = ({ messageId, norm }: Heard): Reply => ({
+  ...sayText(messageId, WHICH_DAYS),
+  memo: { asked: norm, isUnread: true },
+});
 
 function tell(heard: Heard, found: Found, days: Span | null): Reply {
   const { messageId, norm, timeZone } = heard;
-  const memo: AskedMemo = { asked: norm };
+  const memo = { asked: norm };
   const isEmpty = found.kind === 'LIST' && found.events?.length === 0;
   const none = isEmpty && days ? nothingOn(days, heard) : null;
   if (none) return { ...sayText(messageId, none), memo };

@@ -1,10 +1,8 @@
 import { answerView } from '@/time/answerView';
 import { DEMO_FAMILY_CODE } from '../../demo/demoFamily';
 import type { Conversation } from '../../testing/conversation';
-import { demoOn } from '../../testing/demoOn';
+import { demoOn, FAMILY } from '../../testing/demoOn';
 import { joinAsLeva } from '../../testing/joinAsLeva';
-
-const FAMILY = '/calendar/families/demo-family';
 
 /** A Thursday, 8:00 in Moscow. */
 const demo = demoOn('2027-03-04T05:00:00.000Z');

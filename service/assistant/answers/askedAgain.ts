@@ -9,13 +9,6 @@ import { ASKS_WHEN } from './lookUp';
 import { dayPartIn } from './plans';
 import { isQuestion, peopleAsked, subjectOf } from './questions';
 
-/** What an answer keeps of its question. */
-export type AskedMemo = {
-  asked?: string;
-  /** The question's days couldn't be read, so the next message may name others. */
-  isUnread?: boolean;
-};
-
 const ALSO = /^(?:а|и|ой|нет)(?: еще)? (?=[^,.!]+$)/;
 const NEXT = /(следующ(?:ей|ую))(?=\?*$)/;
 /** «Во сколько?», «а где это?», «с кем?»: the last answer, said again, has it. */
@@ -28,7 +21,7 @@ const ASKS_LATER = /^[аи] (?:что )?(?:потом|дальше)[^а-я]*$/;
  * again, with other words in it.
  */
 export function askedAgain(service: Service, heard: Heard): Heard {
-  const { asked, isUnread }: AskedMemo = saidBefore(service, heard).at(-1)?.memo ?? {};
+  const { asked, isUnread } = saidBefore(service, heard).at(-1)?.memo ?? {};
   if (!asked) return heard;
   if (ASKS_DETAIL.test(heard.norm)) return saying(asked, heard);
   if (ASKS_LATER.test(heard.norm)) return saying(later(asked, heard), heard);

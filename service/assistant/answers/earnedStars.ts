@@ -3,7 +3,7 @@ import { balanceOf } from '../../rewards/stars';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
-import { type AskedMemo, askedAgain } from './askedAgain';
+import { askedAgain } from './askedAgain';
 import { peopleAsked } from './questions';
 
 /** Not «сколько звёзд до велосипеда» or «сколько звёзд за уроки» */
@@ -23,6 +23,5 @@ export function tellStars(service: Service, message: Heard): Reply | null {
     return id === me.id ? `У тебя ${stars}.` : `${profile.displayName}: ${stars}.`;
   });
   if (lines.length === 0) return null;
-  const memo: AskedMemo = { asked: norm };
-  return { ...sayText(messageId, lines.join('\n')), memo };
+  return { ...sayText(messageId, lines.join('\n')), memo: { asked: norm } };
 }

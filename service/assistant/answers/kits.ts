@@ -6,23 +6,12 @@ import { canSee } from '../../members/visibility';
 import { addDelivery, putEntry } from '../../messages/chatBook';
 import { likeItsRecord } from '../../records/hiddenPurchases';
 import { Refusal } from '../../store/refusal';
-import type { ChatRow, MemberRow, PurchaseRow } from '../../store/rows';
+import type { ChatRow, MemberRow, Memo, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 
 // Actions on saved purchases: splitting a dish into its ingredients, and undo.
 
 type Row = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'notice' }> };
-/**
- * `purchases`: ids of those that the notice added to the list. `amended`: those whose amount it
- * changed, as they were before. `written`: both, as the notice left them. `kit`: the one that they
- * replaced.
- */
-type Memo = {
-  purchases?: string[];
-  amended?: PurchaseRow[];
-  written?: PurchaseRow[];
-  kit?: PurchaseRow;
-};
 
 const KITS: Record<string, string[]> = {
   борщ: ['Свёкла', 'Капуста', 'Картофель', 'Морковь', 'Лук', 'Говядина'],
@@ -81,7 +70,7 @@ export function expandKit(
  */
 export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row): boolean {
   const { store } = service;
-  const { purchases = [], amended = [], written = [], kit } = memo as Memo;
+  const { purchases = [], amended = [], written = [], kit } = memo;
   const stays = ({ id, title, details }: PurchaseRow) => {
     const row = store.purchases.get(id);
     return row && (row.boughtAt || row.title !== title || row.details !== details);

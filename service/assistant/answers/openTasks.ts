@@ -13,7 +13,7 @@ import type { Heard } from '../words/heard';
 import { likeness } from '../words/likeness';
 import { type Reply, sayList, sayText } from '../words/reply';
 import { isReportOf, isSameWord } from '../words/sameWord';
-import { type AskedMemo, askedAgain } from './askedAgain';
+import { askedAgain } from './askedAgain';
 import { daysAsked } from './daysAsked';
 import { peopleAsked, subjectOf } from './questions';
 
@@ -43,8 +43,7 @@ export function tellTasks(service: Service, message: Heard): Reply | null {
     .map((row) => [lineOf(row, timeZone), awaitsCheck(row) ? AWAITS_CHECK : []].flat().join(', '));
   const none = isLate ? 'Просроченных дел нет.' : 'Открытых задач нет.';
   const told = tasks.length > 0 ? sayList(messageId, tasks) : sayText(messageId, none);
-  const memo: AskedMemo = { asked: heard.norm };
-  return { ...told, memo };
+  return { ...told, memo: { asked: heard.norm } };
 }
 
 const tasksFor = ({ store }: Service, { me }: Heard) =>

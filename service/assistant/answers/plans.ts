@@ -7,6 +7,7 @@ import {
   findZonedTime,
   getZonedParts,
   MS_PER_DAY,
+  MS_PER_HOUR,
   nextDayStartOf,
   type WallDate,
 } from '@/contracts/rules/zonedTime';
@@ -21,8 +22,6 @@ import type { Heard } from '../words/heard';
 /** `except`: «в среду и в пятницу» leaves out Thursday. */
 export type Span = { from: number; to: number; except?: Span };
 export type DatedRow = EventRow & { startsAt: string };
-
-const HOUR_MS = 3_600_000;
 
 /** What a member can see of the family's plans, earliest first. */
 export const plansOf = ({ store }: Service, me: MemberRow): DatedRow[] =>
@@ -80,7 +79,7 @@ export function hoursIn(span: Span, { norm, now, timeZone }: Heard): Span[] {
     to: Math.min(part.to, WAKING_HOURS.to),
   };
   // Rounded up, so that nobody is offered free time from 14:07.
-  const soonest = Math.ceil(now.getTime() / (HOUR_MS / 4)) * (HOUR_MS / 4);
+  const soonest = Math.ceil(now.getTime() / (MS_PER_HOUR / 4)) * (MS_PER_HOUR / 4);
   return hoursOfDays(span, hours, timeZone)
     .map(({ from, to }) => ({ from: Math.max(from, soonest), to }))
     .filter(({ from, to }) => from < to);
@@ -115,5 +114,5 @@ export function freeIn(hours: Span[], plans: DatedRow[]): Span[] {
     }
     return [...gaps, { from: free, to }];
   });
-  return slots.filter(({ from, to }) => to - from >= HOUR_MS).slice(0, ANSWER_SLOTS_LIMIT);
+  return slots.filter(({ from, to }) => to - from >= MS_PER_HOUR).slice(0, ANSWER_SLOTS_LIMIT);
 }

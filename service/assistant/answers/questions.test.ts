@@ -1,9 +1,8 @@
 import type { Conversation } from '../../testing/conversation';
-import { demoOn } from '../../testing/demoOn';
+import { demoOn, FAMILY } from '../../testing/demoOn';
 
 /** A Thursday, 8:00 in Moscow. */
 const demo = demoOn('2027-03-04T05:00:00.000Z');
-const FAMILY = '/calendar/families/demo-family';
 
 /** The titles in the answer, or its text. */
 async function answerTo(question: string, asker: Conversation = demo.anna) {
@@ -101,7 +100,7 @@ test('a morning begins before the hours in which free time is offered', async ()
 });
 
 test('late in the evening, no day is called full because no free time is left to offer', async () => {
-  await demo.client.send('POST /_test/clock', { body: { now: '2027-03-09T19:00:00Z' } });
+  await demo.client.itIs('2027-03-09T19:00:00Z');
   const { payload } = await demo.anna.ask('Свободно сегодня?');
   expect(payload).toMatchObject({ kind: 'LIST' });
 });

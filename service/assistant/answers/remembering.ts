@@ -98,7 +98,7 @@ export function amendMemory(service: Service, heard: Heard): Reply | null {
 
 /** Returns false, and undoes nothing, if somebody has changed one of the facts since. */
 export function takeFactsBack({ store }: Service, { memo }: ChatRow): boolean {
-  const { memory = [] } = memo as { memory?: Written[] };
+  const { memory = [] } = memo;
   const isChanged = ({ after }: Written) =>
     JSON.stringify(store.memory.get(after.id)) !== JSON.stringify(after);
   if (memory.some(isChanged)) return false;

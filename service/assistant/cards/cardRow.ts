@@ -1,12 +1,10 @@
 import type { CardResolution, ChatAssistantEntry } from '@/contracts/chat/entries';
 import { isOpen } from '@/contracts/rules/isOpen';
 import { putEntry } from '../../messages/chatBook';
-import type { ChatRow, Memo } from '../../store/rows';
+import type { ChatRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 
 export type CardRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'card' }> };
-
-export type CardMemo = Pick<Memo, 'accepted' | 'rejected' | 'adding' | 'saved' | 'added'>;
 
 /** Closes an undecided card that was dismissed or replaced by a newer one. */
 export function closeCard(service: Service, cardId: string, resolution?: CardResolution) {

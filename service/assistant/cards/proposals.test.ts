@@ -1,5 +1,6 @@
 import type { CardRecord } from '@/contracts/chat/cards';
-import { cardChat, FAMILY } from '../../testing/cardChat';
+import { cardChat } from '../../testing/cardChat';
+import { FAMILY } from '../../testing/demoOn';
 import { joinAsLeva } from '../../testing/joinAsLeva';
 import { receivedBy } from '../../testing/receivedBy';
 

@@ -2,8 +2,8 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import { formsOf, type NameCase } from '@/contracts/rules/phrase/language/names';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
-import { withShortNames } from '../words/calledSo';
 import { asTitle, calledIn, type Heard, peopleIn, saying } from '../words/heard';
+import { withShortNames } from '../words/shortNames';
 import { asParticipants } from './readRecord';
 
 const WORDS = /[а-яё]+/gi;

@@ -8,10 +8,10 @@ import { undoAvailable } from '@/contracts/rules/undoWindow';
 import { putEntry } from '../../messages/chatBook';
 import { inZone } from '../../records/inZone';
 import { Refusal } from '../../store/refusal';
-import type { ChatRow, MemberRow } from '../../store/rows';
+import type { ChatRow, MemberRow, Step } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { eventView } from '../words/eventView';
-import { applyOffer, type Step, stepsOf, undoSteps } from './applying';
+import { applyOffer, undoSteps } from './applying';
 
 type OfferRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'edit_offer' }> };
 
@@ -109,7 +109,7 @@ function undo(service: Service, me: MemberRow, row: OfferRow): DeliveryActionRep
   if (resolution?.outcome !== 'applied') return TOO_LATE;
   if (!undoAvailable(createdAt, editUndoMoments(offer), service.now())) return TOO_LATE;
 
-  const steps = stepsOf(row) ?? [];
+  const { steps = [] } = row.memo;
   if (undoSteps(service, me, steps)) {
     close(service, row, { ...resolution, outcome: 'undone' });
     return { result: 'undone' };

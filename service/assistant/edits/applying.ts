@@ -10,29 +10,8 @@ import { likeItsRecord } from '../../records/hiddenPurchases';
 import { startFor } from '../../records/inZone';
 import { cancelRecord } from '../../records/records';
 import { timelyRecord } from '../../records/timelyRecord';
-import type {
-  ChatRow,
-  EventRow,
-  MemberRow,
-  MemoryRow,
-  NoteRow,
-  PurchaseRow,
-} from '../../store/rows';
+import type { EventRow, EventStep, MemberRow, Step } from '../../store/rows';
 import type { Service } from '../../store/service';
-
-/** `isAlong`: it changed with its series, and nobody was told of it in particular. */
-type EventStep = { table: 'events'; before: EventRow; after?: EventRow; isAlong?: boolean };
-
-/** A row before an edit and right after it; no `after` for one that was removed. */
-export type Step =
-  | EventStep
-  | { table: 'purchases'; before: PurchaseRow; after?: PurchaseRow }
-  | { table: 'notes'; before: NoteRow; after?: NoteRow }
-  | { table: 'memory'; before: MemoryRow; after?: MemoryRow };
-
-/** What was changed by a reply of the assistant, for «верни». */
-export const stepsOf = ({ memo }: ChatRow): Step[] | undefined =>
-  (memo as { steps?: Step[] }).steps;
 
 type Scope = 'one' | 'series' | undefined;
 

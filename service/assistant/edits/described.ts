@@ -1,8 +1,8 @@
 import type { EditRecordKind } from '@/contracts/chat/editOffers';
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
-import { withShortNames } from '../words/calledSo';
 import { type Heard, peopleIn } from '../words/heard';
+import { withShortNames } from '../words/shortNames';
 
 // Reads the words that describe a record, apart from its day.
 

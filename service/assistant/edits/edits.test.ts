@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { demoOn, MONDAY } from '../../testing/demoOn';
-import { editsOn, FAMILY } from '../../testing/editsOn';
+import { demoOn, FAMILY, MONDAY } from '../../testing/demoOn';
+import { editsOn } from '../../testing/editsOn';
 import { joinAsLeva } from '../../testing/joinAsLeva';
 
 const demo = demoOn(MONDAY);
-const { offer, entryNow, named, moveClock } = editsOn(demo);
+const { offer, entryNow, named } = editsOn(demo);
 const UNDO = { action: 'edit_undo' } as const;
 
 test.each<[string, string, Partial<CalendarEntry>]>([
@@ -43,7 +43,7 @@ test.each(['Europe/Moscow', 'Asia/Vladivostok', 'America/New_York'])(
 );
 
 test('«накануне в 20:00», said later, becomes a reminder that still comes', async () => {
-  await moveClock('2025-03-03T18:00:00.000Z');
+  await demo.client.itIs('2025-03-03T18:00:00.000Z');
   const { id, eventId } = await offer('Напоминай про стоматолога накануне в 20:00');
   expect(await entryNow(id)).toMatchObject({ payload: { newOffsetsMin: [60] } });
   await demo.anna.act(id, { action: 'edit_apply', eventId });

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
-import { demoOn, MONDAY } from '../../testing/demoOn';
+import { demoOn, FAMILY, MONDAY } from '../../testing/demoOn';
 import { joinAsLeva } from '../../testing/joinAsLeva';
 
 // Тамиро only changes what was named: person, thing and day have to fit one record.
 
 const demo = demoOn(MONDAY);
-const FAMILY = '/calendar/families/demo-family';
 const WEEK = 'from=2025-03-01T00:00:00.000Z&to=2025-03-10T00:00:00.000Z';
 
 const POWDER = 'Стиральный порошок для цветного белья';
@@ -333,7 +332,7 @@ test.each([
   await demo.anna.ask('Утренник отменяется');
   const before = await everything();
   const now = new Date(Date.parse(MONDAY) + (button ? 0 : 12 * 3_600_000)).toISOString();
-  await demo.client.send('POST /_test/clock', { body: { now } });
+  await demo.client.itIs(now);
   const { id } = await demo.anna.ask(said);
   if (button) await demo.anna.act(id, button);
   await demo.anna.ask('верни');

@@ -2,10 +2,10 @@ import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { withShortNames } from '../words/calledSo';
 import { asTitle, type Heard, isMember, peopleIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
+import { withShortNames } from '../words/shortNames';
 import { type OpenRecord, stillOpen } from './candidates';
 import { applyAtOnce, offerOf } from './offers';
 

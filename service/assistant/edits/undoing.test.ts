@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { demoOn, MONDAY } from '../../testing/demoOn';
-import { editsOn, FAMILY, TWO_WEEKS } from '../../testing/editsOn';
+import { demoOn, FAMILY, MONDAY } from '../../testing/demoOn';
+import { editsOn, TWO_WEEKS } from '../../testing/editsOn';
 
 const demo = demoOn(MONDAY);
-const { offer, entryNow, get, named, moveClock } = editsOn(demo);
+const { offer, entryNow, get, named } = editsOn(demo);
 const UNDO = { action: 'edit_undo' } as const;
 
 test.each([
@@ -31,7 +31,7 @@ test.each([
 
 test('rescheduling can’t be undone once the old time has passed', async () => {
   const { id } = await offer('Бассейн перенесли на среду');
-  await moveClock('2025-03-03T15:00:00.000Z');
+  await demo.client.itIs('2025-03-03T15:00:00.000Z');
   expect((await demo.anna.act(id, UNDO)).result).toBe('expired');
   expect((await named('Бассейн'))[0]?.startsAt).toBe('2025-03-05T14:30:00.000Z');
 });
@@ -65,7 +65,7 @@ const waterOn = (weekdays: number[]) =>
 
 test('a task that was cancelled for good comes back with yesterday’s open turn', async () => {
   await waterOn([1, 2]);
-  await moveClock('2025-03-04T06:00:00.000Z');
+  await demo.client.itIs('2025-03-04T06:00:00.000Z');
   const before = await named('Полить фикус');
   expect(before).toHaveLength(2);
   const { id, eventId } = await offer('Отмени фикус');

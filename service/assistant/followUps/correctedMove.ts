@@ -1,6 +1,5 @@
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
-import { stepsOf } from '../edits/applying';
 import { type OpenRecord, stillOpen } from '../edits/candidates';
 import { isOn } from '../edits/meantDays';
 import { withOwnStart } from '../edits/moving';
@@ -73,6 +72,6 @@ function move(
 
 /** The others only hear of the new day, and not that the record was back on the old one. */
 function untold(row: SaidRow): SaidRow {
-  const steps = stepsOf(row) ?? [];
+  const { steps = [] } = row.memo;
   return { ...row, memo: { ...row.memo, steps: steps.map((one) => ({ ...one, isAlong: true })) } };
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { demoOn, MONDAY } from '../../testing/demoOn';
-import { editsOn, FAMILY } from '../../testing/editsOn';
+import { demoOn, FAMILY, MONDAY } from '../../testing/demoOn';
+import { editsOn } from '../../testing/editsOn';
 
 const demo = demoOn(MONDAY);
 const { offer, entryNow, named } = editsOn(demo);

@@ -4,7 +4,6 @@ import { wholeWords } from '@/contracts/rules/phrase/language/words';
 import { MOVED } from '@/contracts/rules/phrase/recordNews';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
-import type { CardMemo } from '../cards/cardRow';
 import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
 import { editExisting } from '../edits/editExisting';
 import { mayBeDay, moveElsewhere } from '../edits/moving';
@@ -103,7 +102,7 @@ function correctDone(service: Service, heard: Heard, last?: SaidRow): Reply | nu
   const title = movedTitle(service, heard);
   if (title) return editExisting(service, saying(`перенеси ${title} ${onNewDay(heard)}`, heard));
 
-  const saved = (last?.memo as CardMemo | undefined)?.saved?.[0];
+  const saved = last?.memo.saved?.[0];
   if (saved) return moveAtOnce(service, heard, saved, to);
   const row = last && (confirmedBy(service, last) ?? last);
   if (row?.entry.type !== 'edit_offer' || row.entry.payload.bulk) return null;
@@ -144,6 +143,6 @@ function movedTitle(service: Service, heard: Heard): string | null {
   if (to === heard.text || !whenIn(to, heard)) return null;
   const said = saidBefore(service, heard);
   const card = said.at(said.at(-1)?.memo.decided ? -2 : -1);
-  const isAdded = (card?.memo as CardMemo | undefined)?.added?.length;
+  const isAdded = card?.memo.added?.length;
   return (card && isAdded && subjectOf(service, card, heard)) || null;
 }

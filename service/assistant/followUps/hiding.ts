@@ -2,7 +2,6 @@ import type { CardPayload } from '@/contracts/chat/cards';
 import { isOpen } from '@/contracts/rules/isOpen';
 import { putEntry } from '../../messages/chatBook';
 import { editRecord } from '../../records/editRecord';
-import type { MemoryRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { closeCard } from '../cards/cardRow';
@@ -15,19 +14,7 @@ import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 
-/** The part of a reply's `memo` that tells what it has saved. */
-type Written = {
-  purchases?: string[];
-  notes?: string[];
-  memory?: { after: MemoryRow }[];
-  saved?: string[];
-  added?: string[];
-};
-
-const addedBy = ({ memo }: SaidRow): string[] => {
-  const { saved = [], added = [] } = memo as Written;
-  return [...saved, ...added];
-};
+const addedBy = ({ memo }: SaidRow): string[] => [...(memo.saved ?? []), ...(memo.added ?? [])];
 
 const visibility = 'PRIVATE' as const;
 /** «Добавил» and thanks may come between the record and the request to hide it. */
@@ -88,8 +75,8 @@ function warnAboutEdit(service: Service, heard: Heard, row: SaidRow): Reply | nu
 
 function hideWritten(service: Service, heard: Heard, row: SaidRow): Reply | null {
   const { store } = service;
-  const memo = row.memo as Written;
   const added = addedBy(row);
+  const { memo } = row;
   const purchases = (memo.purchases ?? [])
     .flatMap((id) => store.purchases.get(id) ?? [])
     .filter(({ authorMemberId }) => authorMemberId === heard.me.id);

@@ -1,6 +1,5 @@
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
-import type { CardMemo } from '../cards/cardRow';
 import { stillOpen } from '../edits/candidates';
 import { editExisting, recordNamedIn } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
@@ -106,7 +105,7 @@ function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null
   if (!thought || (thought === 'kept' && isNew)) return null;
   const undone = takeBack(service, heard, last, BROUGHT_BACK);
   if (undone) return undone;
-  const isAdded = last.memo.decided || (last.memo as CardMemo).added?.length;
+  const isAdded = last.memo.decided || last.memo.added?.length;
   const name = isAdded && (last.memo.decided ?? subjectOf(service, last, heard));
   return name ? editExisting(service, saying(`отмени ${name}`, heard)) : null;
 }

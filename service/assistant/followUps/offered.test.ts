@@ -1,5 +1,6 @@
 import type { CardRecord } from '@/contracts/chat/cards';
-import { cardChat, FAMILY } from '../../testing/cardChat';
+import { cardChat } from '../../testing/cardChat';
+import { FAMILY } from '../../testing/demoOn';
 
 const { chat, client, entryNow, planned, plannedTitles, propose } = cardChat();
 

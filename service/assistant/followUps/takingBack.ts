@@ -3,9 +3,10 @@ import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import { undoAvailable } from '@/contracts/rules/undoWindow';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import type { Step } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
-import { type Step, stepsOf, undoSteps } from '../edits/applying';
+import { undoSteps } from '../edits/applying';
 import { type Heard, leaveOut, whenIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
@@ -38,8 +39,8 @@ export function undoLast(service: Service, heard: Heard): Reply | null {
 /** Whether something was changed, and not only added. */
 function isChange({ entry, memo }: SaidRow): boolean {
   if (entry.type === 'card') return false;
-  const { amended = [], memory = [] } = memo as { amended?: object[]; memory?: object[] };
-  const isAmended = amended.length > 0 || memory.some((one) => 'before' in one);
+  const { amended = [], memory = [] } = memo;
+  const isAmended = amended.length > 0 || memory.some(({ before }) => before);
   return entry.type !== 'notice' || entry.payload.settings !== undefined || isAmended;
 }
 
@@ -80,7 +81,7 @@ const inQuotes = (titles: string[]) => joinAnd([...new Set(titles)].map((title) 
 function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply | null {
   const isIn = (name: string, step: Step) => hasWord(titleOf(step), name);
   for (const row of saidBefore(service, heard).toReversed()) {
-    const steps = stepsOf(row) ?? [];
+    const { steps = [] } = row.memo;
     const meant = steps.filter((step) => names.some((name) => isIn(name, step)));
     // «Верни маме деньги» isn't about her birthday.
     if (!names.every((name) => meant.some((step) => isIn(name, step)))) continue;
@@ -99,8 +100,7 @@ function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply 
 
 /** The edit that was confirmed, if the last reply was «Готово» after a «да». */
 export function confirmedBy({ store }: Service, { memo }: SaidRow): SaidRow | undefined {
-  const { edited } = memo as { edited?: string };
-  return edited ? (store.chat.get(edited) as SaidRow | undefined) : undefined;
+  return memo.edited ? (store.chat.get(memo.edited) as SaidRow | undefined) : undefined;
 }
 
 /** Undoes what was done, and says so. Null if the message tells of nothing that can be undone. */
@@ -110,7 +110,7 @@ export function takeBack(
   last: SaidRow,
   done: string,
 ): Reply | null {
-  const steps = stepsOf(last);
+  const { steps } = last.memo;
   const row = confirmedBy(service, last) ?? last;
   const undo = undoOf(row);
   const isReply = last.entry.type === 'chat_reply' && steps !== undefined;
@@ -140,9 +140,8 @@ function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
 
 /** The titles of what was changed or added. */
 function titlesOf(row: SaidRow): string[] {
-  const { entry } = row;
-  const steps = stepsOf(row);
-  if (steps) return steps.map(titleOf);
+  const { entry, memo } = row;
+  if (memo.steps) return memo.steps.map(titleOf);
   const items =
     (entry.type === 'card' && entry.payload.records) ||
     (entry.type === 'notice' && entry.payload.items) ||

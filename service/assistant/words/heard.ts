@@ -6,7 +6,7 @@ import { findWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { withDaysSpelled } from '@/contracts/rules/phrase/when/spelling';
 import type { ChatRow, MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { calledSo, withShortNames } from './calledSo';
+import { asCalled, withShortNames } from './shortNames';
 
 /** A member's words, with what is needed to understand them. */
 export type Heard = {
@@ -90,7 +90,7 @@ export const withoutNames = (text: string, people: MemberRow[], heard: Heard): s
   });
 
 /** Members as the phrase rules know them. */
-export const calledIn = ({ family }: Heard) => calledSo(family);
+export const calledIn = ({ family }: Heard) => asCalled(family);
 
 /**
  * The members whom a message names, and those of them who are to do it. «15 марта» names no Марта.

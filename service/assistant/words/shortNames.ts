@@ -26,7 +26,7 @@ function wordsFor(name: string, one: MemberRow, family: MemberRow[]): string[] {
 }
 
 /** Members as the phrase rules know them: by single words. */
-export const calledSo = (family: MemberRow[]) =>
+export const asCalled = (family: MemberRow[]) =>
   family.map((one) => {
     const names = namesOf(one).flatMap((name) => wordsFor(name, one, family));
     const [displayName = '', ...aliases] = names;
