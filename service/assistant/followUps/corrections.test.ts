@@ -33,6 +33,7 @@ test.each([
     'Стоматолог',
     '2025-03-08T07:00:00.000Z',
   ],
+  ['Перенеси стоматолога на 7 марта → на 18 → да', 'Стоматолог', '2025-03-07T15:00:00.000Z'],
 ])('after «%s», only a move is corrected: %s starts at %s', async (said, title, startsAt) => {
   for (const one of said.split(' → ')) await demo.anna.ask(one);
   expect(await named(title)).toMatchObject([{ startsAt }]);

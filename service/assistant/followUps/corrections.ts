@@ -123,14 +123,18 @@ function correctDone(service: Service, heard: Heard, last?: SaidRow): Reply | nu
   return moveInstead(service, heard, wrong, momentIn(service, heard, row.entry.payload));
 }
 
-/** The corrected day or hour. «Прививку перенесли на 3 декабря» → «нет, на 4» is a day, too. */
+/**
+ * The corrected day or hour. «Прививку перенесли на 3 декабря» → «нет, на 4» is a day, too, but «перенеси
+ * прививку на 3 декабря» → «на 18» is an hour.
+ */
 function momentIn({ store }: Service, heard: Heard, wrong: EditOfferPayload): string {
   const [number] = /на \d{1,2}$/.exec(heard.norm) ?? [];
   const [one] = wrong.candidates;
   const message = store.chat.get(wrong.messageId)?.entry;
   const [day = ''] = (message?.kind === 'user' && whenIn(message.text, heard)?.fragments) || [];
   const isDay = number && one && !wrong.hasExplicitTime;
-  return isDay && (/\d/.test(day) || mayBeDay(number, one, heard))
+  const isOtherDay = /^(?:ой|нет)/.test(heard.norm) && /\d/.test(day);
+  return isDay && (isOtherDay || (wrong.resolution && mayBeDay(number, one, heard)))
     ? `${number} число`
     : correctionIn(heard.text);
 }

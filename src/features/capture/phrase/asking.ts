@@ -97,6 +97,8 @@ const HOUSEHOLD = wholeWords(
 // «Танцы теперь не в 5, а в 6», «уточнение: приём не в 9, а в 9:30», but not «исправить двойку»
 const CORRECTION = wholeWords(
   'прошу\\s+исправить|(?:уточнение|поправка|исправление)(?=:)|' +
+    // «в пятницу не могу, давай в субботу»
+    '(?:не\\s(?:с?мо(?:гу|жем)|получится)|занят[аы]?),?\\s(?:давай(?:те)?|лучше)|' +
     `теперь\\s+(?:не\\s+)?(?:(?:в|на|с|к|по)\\s+)?(?:\\d{1,2}|завтра|послезавтра|${WEEKDAY})|` +
     '(?:исправить|уточнение|поправка|перепутал[аи]?|ошиб(?:ся|лась|ка))(?=.*\\sне\\s(?:в|на|с|к)\\s.*\\sа\\s)',
 );
@@ -106,29 +108,35 @@ const NAMELESS = new RegExp(`^(?:во?\\s(?!${WEEKDAY}(?![а-я]))[а-я]|(?:я|
 /** News that an existing record is at another time. */
 const isMoved = (norm: string): boolean => withoutOldTime(norm) !== norm && !NAMELESS.test(norm);
 
+/** «Педиатр на час позже» */
 const SHIFTED = /\sна (?:час|полчаса|день|неделю|\d+ (?:мин|час)[а-я]*) (?:позже|раньше)[.!]*$/;
-
-/** «Педиатр на час позже», but not «завтра разбуди Лизу на час позже» */
-const isShifted = (norm: string): boolean =>
-  SHIFTED.test(norm) && !wordsOf(norm).some((word) => isInfinitive(word) || isRequest(word));
 
 const ON_DAY = `(?:сегодня|завтра|послезавтра|(?:во?\\s)?${WEEKDAY}|на (?:этой|следующей) неделе)`;
 /**
- * «Бассейна в четверг не будет», «завтра нет бассейна», «бассейна завтра нет», but not «завтра не будет
- * воды» or «завтра 1 урока не будет»
+ * «Бассейна в четверг не будет», «завтра нет бассейна», «собрания в школе завтра не будет», but not
+ * «завтра не будет воды», «школы завтра нет» or «завтра 1 урока не будет»
  */
 const CALLED_OFF = new RegExp(
-  '^(?!.*(?<![а-я])(?:вод|свет|газ|электр|интернет|отоплен|лифт|меня|нас|времени|урок|школ))' +
-    '(?:(?:[а-я]+\\s){1,4}не будет(?:\\s[а-я]+){0,3}|' +
+  '^(?!.*(?<![а-я]|(?:^|\\s)в\\s)(?:вод|свет|газ|электр|интернет|отоплен|лифт|меня|нас|времени|урок|школ|сад))' +
+    '(?:(?:[а-я]+\\s){1,5}не будет(?:\\s[а-я]+){0,3}|' +
     `${ON_DAY}\\s(?:нет\\s[а-я]+|[а-я]+\\sнет)|[а-я]+\\s${ON_DAY}\\sнет)(?:,\\s.*|[.!]*)$`,
 );
 
 const isCalledOff = (norm: string) => /не(?:т| будет)/.test(norm) && CALLED_OFF.test(norm);
 
+/** Plans are no such news: «приду на час позже», «танцев нет, едем на дачу», «не надо, папа заберёт» */
+const DOES = wholeWords(
+  'я|мы|забер(?:у|ем|ет)|(?:при|по)?еду|' +
+    '[а-я]*(?:[ий]ду|ходим|[дзая]ем|(?<!бу)дет|[азя]ет|(?<!ч)[ая]ю)',
+);
+const isOrdered = (norm: string): boolean =>
+  wordsOf(norm).some((word) => isInfinitive(word) || isRequest(word));
+
 /** A request to change a record, which only Тамиро can do. */
 export function isEditRequest(norm: string): boolean {
-  const isNews = isCalledOff(norm) || isMoved(norm) || isShifted(norm);
-  if (isNews || NOT_NEEDED.test(norm) || CORRECTION.test(norm)) return true;
+  const isNews = (isCalledOff(norm) || SHIFTED.test(norm)) && !isOrdered(norm);
+  if ((isNews || NOT_NEEDED.test(norm)) && !DOES.test(norm)) return true;
+  if (isMoved(norm) || CORRECTION.test(norm)) return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
 }
@@ -136,7 +144,7 @@ export function isEditRequest(norm: string): boolean {
 /** School, work and dinner are no records: «Лиза завтра не идёт в сад» becomes one itself. */
 const EVERY_DAY = '(?:школ|сад|работ|офис|(?:ужин|обед)(?![а-я]))';
 const FROM_WHAT = new RegExp(
-  `(?:^|\\s)(?:во?|на|ко?|забрать|отвезти|отвести)\\s(?!${EVERY_DAY})[а-я]{3,}`,
+  `(?:^|\\s)(?:во?|на|ко?|забрать|отвезти|отвести|пропу[а-я]+)\\s(?!${EVERY_DAY})[а-я]{3,}`,
 );
 
 /**
