@@ -10,7 +10,7 @@ import { editWishesIn, isGuess } from './edits/editWish';
 import { leavesRecord } from './edits/leave';
 import { reportsRecord } from './edits/report';
 import { REMINDER_ALONE } from './edits/usualWords';
-import { calledIn, type Heard, hasSubject, leaveOut, saying, whenIn } from './words/heard';
+import { calledIn, type Heard, hasSubject, saying, whenIn, withoutWhen } from './words/heard';
 
 const BETWEEN = /((?:[,.;!]+\s+|(?<=\?)\s+|\s(?=[иа]\s))(?:[иа]\s+)?)/i;
 
@@ -18,7 +18,7 @@ const BETWEEN = /((?:[,.;!]+\s+|(?<=\?)\s+|\s(?=[иа]\s))(?:[иа]\s+)?)/i;
 const asksForChange = (heard: Heard): boolean =>
   editWishesIn(heard.text)
     .filter((wish) => !isGuess(wish) && !/^(?:его|е[её]|их|это|вс[её])(?![а-яё])/i.test(wish.name))
-    .some(({ name }) => hasSubject(leaveOut(name, whenIn(name, heard)?.fragments ?? []), heard));
+    .some(({ name }) => hasSubject(withoutWhen(name, heard), heard));
 
 const changes = (service: Service, heard: Heard) =>
   namesRecord(service, heard) ||
@@ -34,7 +34,7 @@ function isPlan(heard: Heard): boolean {
   const when = whenIn(heard.text, heard);
   const isFixed = when?.hasDate && (when.hasTime || heard.norm.startsWith('напомни'));
   if (!isFixed || GOES_ON.test(heard.norm) || isNotPlanned(heard)) return false;
-  return hasSubject(leaveOut(heard.text, when.fragments), heard);
+  return hasSubject(withoutWhen(heard.text, heard), heard);
 }
 
 /** «Перенеси маникюр на пятницу» before «напомни за час»: a reminder of the manicure */
@@ -68,9 +68,28 @@ function withVerbOf(service: Service, before: Heard, joint: string, text: string
   const when = whenIn(text, before);
   const isLike = when?.hasDate && whenIn(before.text, before)?.hasDate && !VERB.test(text);
   if (!verb || !isLike || !LISTED.test(joint + text)) return text;
-  if (!hasSubject(leaveOut(text, when.fragments), before)) return text;
+  if (!hasSubject(withoutWhen(text, before), before)) return text;
   const full = `${verb} ${text.replace(/\sтоже$/i, '')}`;
   return namesRecord(service, saying(full, before)) ? full : text;
+}
+
+type Part = { text: string; isWish: boolean };
+
+/** The next piece of a message with the part before it: as one, or each for itself. */
+function joined(
+  service: Service,
+  heard: Heard,
+  [joint = '', said = '']: string[],
+  last: Part = { text: '', isWish: false },
+): Part[] {
+  const before = saying(last.text, heard);
+  const text = last.isWish ? withVerbOf(service, before, joint, said) : said;
+  // The move comes last, since «верни» and «нет, на 13» are about it.
+  const reminder = reminderOf(service, before, text);
+  if (reminder) return [{ text: reminder, isWish: true }, last];
+  const next = { text, isWish: isWish(service, saying(text, heard)) };
+  if (next.isWish && last.isWish) return [last, next];
+  return [{ text: last.text + joint + text, isWish: last.isWish || next.isWish }];
 }
 
 /**
@@ -78,24 +97,13 @@ function withVerbOf(service: Service, before: Heard, joint: string, text: string
  * wishes nothing by itself stays with its neighbour: «тренер заболел, бассейна не будет».
  */
 export function wishesIn(service: Service, heard: Heard): Heard[] {
-  const pieces = heard.text.split(BETWEEN);
+  const pieces = ['', ...heard.text.split(BETWEEN)];
   // After a colon everything belongs together, and a wish for privacy is about everything.
   const isOne = heard.text.includes(': ') || asksToHide(heard.norm, calledIn(heard));
-  if (isOne || pieces.length === 1) return [heard];
-  const parts: { text: string; isWish: boolean }[] = [];
+  if (isOne || pieces.length === 2) return [heard];
+  const parts: Part[] = [];
   for (let at = 0; at < pieces.length; at += 2) {
-    const [joint = '', said = ''] = [pieces[at - 1], pieces[at]];
-    const last = parts.at(-1);
-    const text = last?.isWish ? withVerbOf(service, saying(last.text, heard), joint, said) : said;
-    const part = { text, isWish: isWish(service, saying(text, heard)) };
-    const reminder = last && reminderOf(service, saying(last.text, heard), text);
-    // The move comes last, since «верни» and «нет, на 13» are about it.
-    if (reminder) parts.splice(-1, 0, { text: reminder, isWish: true });
-    else if (!last || (part.isWish && last.isWish)) parts.push(part);
-    else {
-      last.text += joint + text;
-      last.isWish ||= part.isWish;
-    }
+    parts.push(...joined(service, heard, pieces.slice(at, at + 2), parts.pop()));
   }
   const wishes = parts.map(({ text }) => saying(text, heard));
   // Several new records share a card.

@@ -37,36 +37,39 @@ export function answer(service: Service, message: Heard): Reply | null {
   const heard = askedAgain(service, withoutReason(message));
   const { norm, now, messageId } = heard;
   const subject = subjectOf(heard);
-  const isKeyword = KEYWORD.test(norm);
   const isFollowUp = norm.startsWith('а ') && !subject;
-  if (!isFollowUp && !isKeyword && !isQuestion(heard)) return null;
+  if (!isFollowUp && !KEYWORD.test(norm) && !isQuestion(heard)) return null;
 
   const days = daysAsked(heard);
   if (days && days.from > now.getTime() + HORIZON_MS) {
     return notice(heard, { reason: 'query_horizon_capped' });
   }
+  if (days && !subject && COUNTS_DAYS.test(norm)) return sayText(messageId, daysLeft(days, norm));
   const isRecalled = !days && (subject !== '' || ABOUT_MEMORY.test(norm));
   const known = isRecalled ? recall(service, heard, subject) : null;
   if (known?.isExact && !ASKS_WHEN.test(norm)) return tellKnown(heard, known.facts);
-
-  if (days && !subject && COUNTS_DAYS.test(norm)) return sayText(messageId, daysLeft(days, norm));
   // «Свободна ли я на каникулах?» mustn't be answered with the free time of other days.
   const isUnread = !days && namesUnreadDays(norm);
   if (isUnread && (!subject || IS_FREE.test(norm))) return askWhichDays(heard);
-  const found = lookUp(service, heard, days, subject);
-  if (found.kind === 'SEARCH' ? found.events?.length : !isAboutStranger(heard, subject)) {
-    return tell(heard, found, days);
-  }
-  if (found.kind !== 'SEARCH') return { ...tell(heard, found, days), first: ABOUT_ALL };
 
+  const found = lookUp(service, heard, days, subject);
+  if (found.kind !== 'SEARCH') {
+    const first = isAboutStranger(heard, subject) ? ABOUT_ALL : undefined;
+    return { ...tell(heard, found, days), first };
+  }
+  if (found.events?.length) return tell(heard, found, days);
   if (known) return tellKnown(heard, known.facts);
   if (isUnread) return askWhichDays(heard);
-  if (isKeyword) return null;
-  const undated = days ? null : tellUndated(service, heard, subject);
-  if (undated) return undated;
-  // «Во сколько завтра рисование?» may mean «Изостудия».
-  const others = days && lookUp(service, heard, days, '');
-  if (!others?.events?.length) return tell(heard, found, days);
+  if (KEYWORD.test(norm)) return null;
+  return days
+    ? tellOthers(service, heard, found, days)
+    : (tellUndated(service, heard, subject) ?? tell(heard, found, days));
+}
+
+/** «Во сколько завтра рисование?» may mean «Изостудия». */
+function tellOthers(service: Service, heard: Heard, found: Found, days: Span): Reply {
+  const others = lookUp(service, heard, days, '');
+  if (!others.events?.length) return tell(heard, found, days);
   const first = 'С таким названием не нашёл. Вот что записано на это время:';
   return { ...tell(heard, others, days), first };
 }

@@ -23,15 +23,13 @@ import type { EventVisibility } from '@/contracts/values';
 import { addPurchase } from '../../lists/purchases';
 import type { EventRow, MemberRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { clausesIn } from '../words/clauses';
-import { asTitle, calledIn, type Heard, saying, whenIn } from '../words/heard';
+import { asTitle, calledIn, clausesIn, type Heard, saying, whenIn } from '../words/heard';
 import { notice, type Reply, sayText } from '../words/reply';
 import { kitOf } from './kits';
 import { plansOf } from './plans';
 
 const WISHES = [
-  /^(?:(?:добавь|запиши) )?в (?:список )?покуп(?:ки|ок)[\s:]+(.+)$/is,
-  /^(?:добавь|запиши) в список[\s:]+(.+)$/is,
+  /^(?:(?:добавь|запиши) )?в (?:список(?: покупок)?|покупки)[\s:]+(.+)$/is,
   /^(?:добавь|запиши) (.+) в (?:список(?: покупок)?|покупки)[.!]*$/is,
 ];
 /** What a message explicitly puts on the shopping list: «купи хлеб», «добавь молоко в список». */
@@ -70,7 +68,7 @@ function goodsIn(said: string, heard: Heard) {
 }
 
 const NO_THING =
-  /^(?:напомни|забы|хо[чт]|надо|нужно|не|как|где|что|когда|кто|можно|давай|буд|пора|мо[гж])/;
+  /^(?:$|напомни|забы|хо[чт]|надо|нужно|не|как|где|что|когда|кто|можно|давай|буд|пора|мо[гж])/i;
 
 /** In «Мама, хлеб купи» the first word isn't a purchase. */
 function withoutAddress(text: string, heard: Heard) {
@@ -81,11 +79,11 @@ function withoutAddress(text: string, heard: Heard) {
 
 /** «Лизе сандалии купить» */
 function thingToBuy(heard: Heard) {
-  const thing = withoutAddress(heard.text, heard).replace(/\sкупи(?:ть|те)?[.!]*$/i, '');
+  const [, thing = ''] =
+    /^(.+)\sкупи(?:ть|те)?[.!]*$/is.exec(withoutAddress(heard.text, heard)) ?? [];
   const words = wordsOf(thing);
-  const isThing =
-    /купи(?:ть|те)?[.!]*$/i.test(heard.text) && words.length < 5 && !NO_THING.test(words[0] ?? '');
-  return isThing && !words.some(isInfinitive) && !whenIn(thing, heard) ? thing : null;
+  const isThing = words.length < 5 && !NO_THING.test(thing) && !words.some(isInfinitive);
+  return isThing && !whenIn(thing, heard) ? thing : null;
 }
 
 const ON_THE_WAY = /\sпо (?:дороге|пути)(?: домой)?[.!]*$/i;

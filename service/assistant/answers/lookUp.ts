@@ -3,14 +3,14 @@ import { ANSWER_RECORDS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { formatDate } from '@/contracts/rules/formats';
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
-import { wholeWords } from '@/contracts/rules/phrase/language/words';
+import { DOCTOR } from '@/contracts/rules/phrase/language/appointments';
+import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import { tickOf } from '../../messages/recordLines';
 import type { Service } from '../../store/service';
 import { type Heard, peopleIn, saying } from '../words/heard';
 import { likeness, mostLike } from '../words/likeness';
-import { withOtherNames } from './alsoCalled';
 import { IS_OVER } from './daysAsked';
 import {
   busyTimeOf,
@@ -70,6 +70,25 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
     [theirs, anybodys].map((rows) => named(subject, rows)).find(({ length }) => length) ?? [];
   if (events.length === 0 && notes.length > 0 && !isOver) return { kind: 'NOTE_SEARCH', notes };
   return { kind: 'SEARCH', events: shown(heard, isOver ? events.reverse() : events) };
+}
+
+const ALSO_CALLED: [title: RegExp, names: string][] = [
+  [wholeWords(`${DOCTOR}[ауе]?`), 'врач доктор'],
+  [wholeWords('стоматолог[ау]?'), 'зубной'],
+  [wholeWords('др'), 'день рождения'],
+  [wholeWords('(?:хореографи|балет)[а-я]*'), 'танцы'],
+  [
+    wholeWords('(?:футбол|хоккей|теннис|бассейн|плавание|гимнастика|каратэ?|дзюдо|самбо)'),
+    'тренировка',
+  ],
+  [wholeWords('забрать|встретить'), 'забирать заберет'],
+  [wholeWords('отвезти|отвести'), 'отвозить везет ведет'],
+];
+
+/** A title with what else people call it: «когда врач?» finds «Педиатр». */
+function withOtherNames(title: string): string {
+  const fitting = ALSO_CALLED.filter(([words]) => words.test(normalizePhrase(title)));
+  return [title, ...fitting.map(([, names]) => names)].join(' ');
 }
 
 function named(subject: string, rows: DatedRow[]): DatedRow[] {

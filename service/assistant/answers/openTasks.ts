@@ -4,9 +4,7 @@ import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { AWAITS_CHECK } from '@/contracts/starWording';
-import { canSee } from '../../members/visibility';
 import { dayAndClockOf, tickOf } from '../../messages/recordLines';
-import { inZone } from '../../records/inZone';
 import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
@@ -15,6 +13,7 @@ import { type Reply, sayList, sayText } from '../words/reply';
 import { isReportOf, isSameWord } from '../words/sameWord';
 import { askedAgain } from './askedAgain';
 import { daysAsked } from './daysAsked';
+import { recordsFor } from './plans';
 import { peopleAsked, subjectOf } from './questions';
 
 const ASKED =
@@ -46,11 +45,8 @@ export function tellTasks(service: Service, message: Heard): Reply | null {
   return { ...told, memo: { asked: heard.norm } };
 }
 
-const tasksFor = ({ store }: Service, { me }: Heard) =>
-  store.events
-    .ofFamily(me.familyId)
-    .filter((row) => row.recordType === 'TASK' && row.status === 'CONFIRMED' && canSee(me, row))
-    .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'));
+const tasksFor = (service: Service, { me }: Heard) =>
+  recordsFor(service, me).filter(({ recordType }) => recordType === 'TASK');
 
 function tasksAsked(service: Service, heard: Heard) {
   const asked = peopleAsked(heard).map(({ id }) => id);
@@ -87,7 +83,7 @@ export function tellUndated(service: Service, heard: Heard, subject: string): Re
 
 /** A task without an hour has until the end of its day. What a child has reported isn't overdue. */
 function isOverdue(row: EventRow, { now, timeZone }: Heard) {
-  const { startsAt, allDay } = inZone(row, timeZone);
+  const { startsAt, allDay } = row;
   if (startsAt === null || awaitsCheck(row)) return false;
   return (allDay ? nextDayStartOf(startsAt, timeZone) : new Date(startsAt)) <= now;
 }

@@ -23,14 +23,16 @@ import type { Heard } from '../words/heard';
 export type Span = { from: number; to: number; except?: Span };
 export type DatedRow = EventRow & { startsAt: string };
 
-/** What a member can see of the family's plans, earliest first. */
-export const plansOf = ({ store }: Service, me: MemberRow): DatedRow[] =>
+/** What a member can see of the family's records, earliest first, and without a day last. */
+export const recordsFor = ({ store }: Service, me: MemberRow): EventRow[] =>
   store.events
     .ofFamily(me.familyId)
-    .map((row) => inZone(row, me.profile.timezone))
-    .filter((row): row is DatedRow => row.startsAt !== null)
     .filter((row) => row.status === 'CONFIRMED' && canSee(me, row))
-    .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt));
+    .map((row) => inZone(row, me.profile.timezone))
+    .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'));
+
+export const plansOf = (service: Service, me: MemberRow): DatedRow[] =>
+  recordsFor(service, me).filter((row): row is DatedRow => row.startsAt !== null);
 
 /** A trip that began yesterday is a plan for today too. */
 export function touches({ from, to, except }: Span, { startsAt, endsAt }: DatedRow): boolean {

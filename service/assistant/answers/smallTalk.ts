@@ -18,7 +18,7 @@ export const isCourtesy = (norm: string): boolean => GREETING.test(norm) || THAN
 const ACCEPTED =
   /^(?:ок|окей|хорошо|ладно|понятно|ясно|ага|да|давай|нет|молодец|супер|класс|пожалуйста|норм|[👍❤🙏😊][^а-я]*)[^а-я\d]*$/u;
 
-const COURTESIES: Topic[] = [
+const TOPICS: Topic[] = [
   [GREETING, `Привет! ${ABILITIES}`, 'HELP'],
   [
     /^(?:помощь|помоги|(?:что|че) (?:ты )?умеешь|(?:а )?(?:ты (?:кто|робот|бот|человек|живой|платный)|кто ты)(?: такой)?)[^а-я]*$/,
@@ -37,19 +37,17 @@ const COURTESIES: Topic[] = [
   ],
   [/^(?:пока|спокойной ночи|до (?:завтра|свидания))[^а-я]*$/, 'До встречи!'],
   [ACCEPTED, 'Хорошо! Пиши, если что.'],
-];
-
-const SILENCE: Topic = [
-  /^не (?:присылай|шли|пиши|беспокой|тревожь|отвлекай)(?:те)? (?:мне|меня|ничего|уведомлени[яй])(?![а-я])/,
-  'Чтобы я молчал, напиши, например: «Тихие часы с 22 до 7». Остальное — в «Уведомлениях».',
-  'NOTIFICATIONS',
-  'PROACTIVE',
-];
-
-/** «Дай Лёве 2 звезды за посуду»: as a task, it would look as if he had got them. */
-const STARS: Topic = [
-  /^(?:дай|добавь|начисли|поставь|сними|отними|забери)(?:те)? (?:[ус] )?(?:[а-я]+ )?(?:(?:\d+|одну|две|три|пять) )?звезд[а-я]*(?![а-я]| на )/,
-  'Звёзды дают взрослые — на вкладке «Семья», в карточке ребёнка.',
+  [
+    /^не (?:присылай|шли|пиши|беспокой|тревожь|отвлекай)(?:те)? (?:мне|меня|ничего|уведомлени[яй])(?![а-я])/,
+    'Чтобы я молчал, напиши, например: «Тихие часы с 22 до 7». Остальное — в «Уведомлениях».',
+    'NOTIFICATIONS',
+    'PROACTIVE',
+  ],
+  [
+    // «Дай Лёве 2 звезды за посуду»: as a task, it would look as if he had got them.
+    /^(?:дай|добавь|начисли|поставь|сними|отними|забери)(?:те)? (?:[ус] )?(?:[а-я]+ )?(?:(?:\d+|одну|две|три|пять) )?звезд[а-я]*(?![а-я]| на )/,
+    'Звёзды дают взрослые — на вкладке «Семья», в карточке ребёнка.',
+  ],
 ];
 
 /** These topics only count in a question: «пригласить бабушку в субботу» is a task. */
@@ -89,9 +87,7 @@ const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|расскажи анекдот)[^
 export function smallTalk(_: unknown, heard: Heard): Reply | null {
   const { norm, messageId } = heard;
   if (IDLE.test(norm)) return notice(heard, { reason: 'trash_ignored' });
-  const topics = HOW_TO.test(norm)
-    ? [...COURTESIES, ...APP_TOPICS]
-    : [...COURTESIES, SILENCE, STARS];
+  const topics = HOW_TO.test(norm) ? [...TOPICS, ...APP_TOPICS] : TOPICS;
   const [, text, ...actions] = topics.find(([about]) => about.test(norm)) ?? [];
   if (!text) return null;
   // After «ок», «ой нет, в пятницу» is still about what was done before it.

@@ -16,9 +16,8 @@ import { askWhatToChange, dropQuestionAbout } from '../cards/clarifying';
 import { withChanges } from '../cards/rewording';
 import { replaceRecord, saveRecord } from '../cards/saveRecord';
 import { undoSaved } from '../cards/undoSaved';
-import { withFittingReminders, withRecord } from '../drafts/drafts';
+import { shownToDoers, withFittingReminders, withRecord } from '../drafts/drafts';
 import { asParticipants } from '../drafts/readRecord';
-import { shownToDoers } from '../drafts/shownToDoers';
 import { duplicateOf, withSimilar } from '../drafts/similar';
 import { eventView } from '../words/eventView';
 

@@ -14,6 +14,7 @@ import {
 } from '@/contracts/rules/zonedTime';
 import type { WallTime } from '@/time/recordForm/wallTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
+import { UNTIL_MONTH } from '../edits/meantDays';
 import {
   asTitle,
   type Heard,
@@ -67,11 +68,9 @@ export function withAnswers(
 
 /** «8, 14 и 20», «по вторникам в 17 и по четвергам в 18»: each with its hour, and nothing else. */
 function hoursIn(answer: Heard): string[] {
-  // In «8 и 20», 8 is in the morning.
-  const minutes = /(?<!\d)(?:1[3-9]|2\d)(?!\d)/.test(answer.norm) ? ':00' : '';
   const pieces = answer.norm
     .split(/\s*,\s*|\sи\s/)
-    .map((piece) => piece.replace(/^(?:в )?(\d{1,2})$/, `в $1${minutes}`));
+    .map((piece) => piece.replace(/^(?:в )?(\d{1,2})$/, 'в $1'));
   const isHour = (piece: string) => {
     const when = whenIn(piece, answer);
     const said = [...(when?.fragments ?? []), matchRepeat(piece)?.said ?? ''];
@@ -210,18 +209,16 @@ function stillAhead(record: DraftRecord, { now, timeZone }: Heard): DraftRecord 
   return isSameDay && later > now ? { ...record, startsAt: later.toISOString() } : record;
 }
 
-/** «до июня»: May is the last month. */
-const UNTIL_MONTH = /^до\s(?=(?:янв|фев|мар|апр|ма|июн|июл|авг|сен|окт|ноя|дек)[а-я]+$)/i;
-
 function endingOn(record: DraftRecord, answer: Heard): DraftRecord | null {
   const { text, now, timeZone } = answer;
-  const day = text.replace(UNTIL_MONTH, 'до 1 ');
+  const day = text.replace(UNTIL_MONTH, '1 ');
   const when = whenIn(day, answer);
   if (!when?.hasDate) return null;
   const rest = leaveOut(day, when.fragments);
   // A last day has no hour: «в субботу утром на дачу» is another plan.
   if ((rest && when.hasTime) || isOtherPlan(rest, record, answer)) return null;
   const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });
+  // «До июня»: May is the last month.
   const last = day === text ? when.startsAt : new Date(when.startsAt.getTime() - MS_PER_DAY);
   return dayOf(when.startsAt) >= dayOf(record.startsAt ?? now) ? endingAt(record, last) : null;
 }

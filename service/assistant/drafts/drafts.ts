@@ -8,13 +8,12 @@ import { usualReminders } from '@/contracts/rules/usualReminders';
 import { addMonthsWall, DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
-import { atTimeOf } from '../../records/movedRecord';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
+import { startAfter } from '../words/nearDay';
 import type { Reply } from '../words/reply';
 import { DAY_UNKNOWN, type DraftRecord, UNTITLED } from './readRecord';
-import { shownToDoers } from './shownToDoers';
 import { withSimilar } from './similar';
 
 export function quoteKindOf({ store }: Service, { messageId }: Heard): SourceQuoteKind {
@@ -93,6 +92,17 @@ export function withFittingReminders(record: CardRecord, card: CardPayload, now:
   return fitted === wanted ? record : { ...record, reminderOffsetsMin: fitted };
 }
 
+/** «Лёва: убрать комнату»: he has to see it, even if the author's new records are private. */
+export function shownToDoers(me: MemberRow, card: CardPayload): CardPayload {
+  const isGiven = ({ recordType, participantIds }: CardRecord) =>
+    recordType === 'TASK' && participantIds.some((id) => id !== me.id);
+  if (card.visibility === 'FAMILY') return card;
+  const records = card.records.map((record) =>
+    isGiven(record) ? { ...record, visibility: record.visibility ?? 'FAMILY' } : record,
+  );
+  return { ...card, records };
+}
+
 export function cardReply(service: Service, me: MemberRow, card: CardPayload): Reply {
   const records = card.records.map((one) => withFittingReminders(one, card, service.now()));
   const shown = shownToDoers(me, { ...card, records });
@@ -131,20 +141,12 @@ export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayloa
   };
 }
 
-/** «в 11» keeps the record's day, «в субботу» its time. */
-export function atWhen(
+export const atWhen = (
   record: DraftRecord,
   when: Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>,
   zone: string,
-): DraftRecord {
-  const { startsAt: before } = record;
-  const keepsTime = !when.hasTime && record.hasExplicitTime;
-  const day = when.hasDate || !before ? when.startsAt : before;
-  const time = keepsTime && before ? before : when.startsAt;
-  const startsAt = atTimeOf(time, day, zone) ?? when.startsAt;
-  return {
-    ...record,
-    startsAt: startsAt.toISOString(),
-    hasExplicitTime: when.hasTime || keepsTime,
-  };
-}
+): DraftRecord => ({
+  ...record,
+  startsAt: startAfter(record, when, zone),
+  hasExplicitTime: when.hasTime || record.hasExplicitTime,
+});

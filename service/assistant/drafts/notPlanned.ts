@@ -2,8 +2,7 @@ import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import { clausesIn } from '../words/clauses';
-import { type Heard, leaveOut, whenIn } from '../words/heard';
+import { clausesIn, type Heard, whenIn, withoutWhen } from '../words/heard';
 import { asksToWrite } from './readRecord';
 
 // A day doesn't make a message a plan: people also tell what happened, what won't, and what others
@@ -34,9 +33,10 @@ const DOES = wholeWords(`(?!${EVENT_VERBS}|${SAME_ENDING})[а-я]{2,}(?:[еи]т
 export function withoutSpeaker(text: string, heard: Heard): string {
   const [speaker = ''] = REPORTED_SPEECH.exec(text) ?? [];
   const rest = text.slice(speaker.length);
-  const title = leaveOut(rest, whenIn(rest, heard)?.fragments ?? []);
   // Kept as they are: «завтра обещают дождь», and «врач сказал прийти», which needs the doctor.
-  const words = wordsOf(title).filter((word) => word !== 'надо' && word !== 'нужно');
+  const words = wordsOf(withoutWhen(rest, heard)).filter(
+    (word) => word !== 'надо' && word !== 'нужно',
+  );
   const isAlone = words.length < 2 && words.every(isInfinitive);
   return whenIn(speaker, heard) || isAlone ? text : rest;
 }
@@ -74,18 +74,18 @@ export function isNotPlanned(heard: Heard): boolean {
 
 /** «Сходила к стоматологу, а завтра опять» */
 function isSameAgain(clause: string, heard: Heard): boolean {
-  const rest = wordsOf(leaveOut(clause, whenIn(clause, heard)?.fragments ?? []));
+  const rest = wordsOf(withoutWhen(clause, heard));
   return isReport(heard.norm) && rest.length > 0 && rest.every((word) => AND_AGAIN.has(word));
 }
 
 /** «Вчера были у врача», «утром ходили к стоматологу» */
 function hasHappened(clause: string, heard: Heard): boolean {
-  const { now, timeZone } = heard;
   const when = whenIn(heard.text, heard);
   if (!when) return false;
-  const dayKey = (moment: Date) => dayKeyOfInstant(moment, { timeZone });
-  if (dayKey(when.startsAt) < dayKey(now)) return true;
-  const isToday = dayKey(when.startsAt) === dayKey(now) && !(when.hasTime && when.startsAt > now);
+  const day = dayKeyOfInstant(when.startsAt, heard);
+  const today = dayKeyOfInstant(heard.now, heard);
+  if (day < today) return true;
+  const isToday = day === today && !(when.hasTime && when.startsAt > heard.now);
   const isTold = PAST.test(clause) || isReport(clause);
   return (isToday || !when.hasDate) && isTold && wordsOf(clause).length > 1;
 }

@@ -3,19 +3,13 @@ import type { Service } from '../../store/service';
 import { type Heard, peopleIn, whenIn, withoutNames } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { hasWord } from '../words/sameWord';
-import { type OpenRecord, stillOpen } from './candidates';
+import { stillOpen } from './candidates';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
 const ACCEPTS = wholeWords(
   'принимаю|принято|принимаем|засчитываю|засчитай|засчитано|зачтено|зачет',
 );
 const REFUSES = wholeWords('не|если|когда');
-/** Words about checked work that don't tell which task it is. */
-const JUDGES = wholeWords(
-  'я|все|посмотрел[аи]?|проверил[аи]?|видел[аи]?|глянул[аи]?|чисто|хорошо|отлично|молодец|умница|супер|норм|' +
-    'нормально|ок|да|ну|там|теперь|работу|за',
-  'g',
-);
 
 /**
  * «Комнату у Лёвы посмотрела, чисто, принимаю»: accepts a task that a child has reported as done.
@@ -32,20 +26,16 @@ export function accept(service: Service, heard: Heard): Reply | null {
   }
 
   const people = peopleIn(heard);
-  const things = wordsOf(
-    withoutNames(norm, people, heard).replace(ACCEPTS, ' ').replace(JUDGES, ' '),
-  ).filter((word) => word.length > 2);
-  const isTheirs = ({ participantIds }: OpenRecord) =>
-    people.length === 0 || people.some(({ id }) => participantIds.includes(id));
-  const isNamed = ({ title }: OpenRecord) =>
-    things.length === 0 || things.some((word) => hasWord(title, word));
-  const found = waiting.filter((one) => isTheirs(one) && isNamed(one));
-  const offer = offerOf(heard, { operation: 'COMPLETE' }, { found, isExact: true, isAll: false });
+  const words = wordsOf(withoutNames(norm, people, heard)).filter((word) => word.length > 2);
+  const theirs = waiting.filter(
+    ({ participantIds }) =>
+      people.length === 0 || people.some(({ id }) => participantIds.includes(id)),
+  );
+  const named = theirs.filter(({ title }) => words.some((word) => hasWord(title, word)));
   // «Принимаю гостей в субботу» is about something else.
-  if (!offer) {
-    return whenIn(norm, heard) ? null : sayText(heard.messageId, 'Такого дела на проверке нет.');
-  }
-  return found.length === 1 && things.length > 0
-    ? applyAtOnce(service, heard, offer)
-    : askAbout(offer);
+  if (named.length === 0 && whenIn(norm, heard)) return null;
+  const found = named.length > 0 ? named : theirs;
+  const offer = offerOf(heard, { operation: 'COMPLETE' }, { found, isExact: true, isAll: false });
+  if (!offer) return sayText(heard.messageId, 'Такого дела на проверке нет.');
+  return named.length === 1 ? applyAtOnce(service, heard, offer) : askAbout(offer);
 }

@@ -1,12 +1,16 @@
-import type { EditOfferCandidate, EditRecordKind } from '@/contracts/chat/editOffers';
+import type {
+  EditOfferCandidate,
+  EditOfferPayload,
+  EditRecordKind,
+} from '@/contracts/chat/editOffers';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { undoMomentOf } from '@/contracts/rules/undoWindow';
 import { MS_PER_MINUTE, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
-import { inZone } from '../../records/inZone';
 import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
+import { recordsFor } from '../answers/plans';
 import type { Heard } from '../words/heard';
 
 /** A candidate during the search. Its participants tell it from other records of the same name. */
@@ -32,20 +36,14 @@ const undated = (kind: EditRecordKind, eventId: string, text: string): OpenRecor
   hasExplicitTime: false,
   participantIds: [],
 });
+
 /** All records of these kinds that the member can see and that aren't over, earliest first. */
-export function stillOpen(
-  { store }: Service,
-  { me, now, timeZone }: Heard,
-  kinds: EditRecordKind[],
-) {
+export function stillOpen(service: Service, { me, now }: Heard, kinds: EditRecordKind[]) {
+  const { store } = service;
   const isOver = ({ recordType, startsAt, allDay, timezone }: EventRow) =>
     recordType === 'EVENT' && (undoMomentOf(startsAt, !allDay, timezone) ?? now) < now;
-  const records = store.events
-    .ofFamily(me.familyId)
-    .map((row) => inZone(row, timeZone))
-    .filter((row) => canSee(me, row) && row.status === 'CONFIRMED')
+  const records = recordsFor(service, me)
     .filter((row) => !row.completedAt && !isOver(row))
-    .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'))
     .map(ofRecord);
   const purchases = store.purchases
     .ofFamily(me.familyId)
@@ -75,4 +73,15 @@ export function oneOfEachSeries(candidates: OpenRecord[], { now, timeZone }: Hea
     const series = candidates.filter(({ seriesId }) => seriesId === one.seriesId);
     return one === (series.findLast(hasBegun) ?? series[0]);
   });
+}
+
+/** The offer for only some of its records. Null if none of them is left. */
+export function onlyFor(
+  offer: EditOfferPayload,
+  isMeant: (one: EditOfferCandidate) => boolean,
+): EditOfferPayload | null {
+  const items = (offer.bulk?.items ?? offer.candidates).filter(isMeant);
+  if (items.length === 0) return null;
+  const isBulk = offer.bulk && items.length > 1;
+  return { ...offer, candidates: items.slice(0, 3), bulk: isBulk ? { items } : undefined };
 }

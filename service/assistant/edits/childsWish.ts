@@ -3,7 +3,7 @@ import { isLockedFor, ONLY_TO_TICK } from '../../records/records';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
-import { onlyFor } from './onlyFor';
+import { onlyFor } from './candidates';
 
 /**
  * «Бассейна не будет», said by a child, may only be a wish: what others have written is changed once

@@ -1,11 +1,12 @@
 import type { EditOfferPayload, EditOperation } from '@/contracts/chat/editOffers';
+import { MONTH } from '@/contracts/rules/phrase/day/dayWords';
+import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { needsCheckOf } from '../../records/taskDone';
 import type { Service } from '../../store/service';
-import { clausesIn } from '../words/clauses';
-import { asTitle, type Heard, leaveOut, saying } from '../words/heard';
+import { asTitle, clausesIn, type Heard, leaveOut, saying } from '../words/heard';
 import { askWhich, notice, type Reply, sayText } from '../words/reply';
 import { stillOpen } from './candidates';
 import { kindIn } from './described';
@@ -44,15 +45,12 @@ function offerMisspelt(service: Service, heard: Heard): EditOfferPayload | undef
     ?.offer;
 }
 
-const WEEKDAY =
-  '(?:понедельник|вторник|сред[уы]|четверг|пятниц[уы]|суббот[уы]|воскресенье|пн|вт|ср|чт|пт|сб|вс)';
 const TWO_DAYS = new RegExp(
   `(?:(?:на|во?)\\s)?${WEEKDAY}\\s(?:и|плюс)\\s(?:во?\\s)?${WEEKDAY}(?![а-я])`,
 );
 const SINCE = /\sсо?\s+(?:\d{1,2}\s+)?[а-яё]+$/i;
 
-const THEN =
-  'со?\\s(?:следующей\\sнедели|понедельника|(?:январ|феврал|апрел|июн|июл|сентябр|октябр|ноябр|декабр)я|марта|мая|августа)';
+const THEN = `со?\\s(?:следующей\\sнедели|понедельника|${MONTH})`;
 /** «Со следующей недели бассейн в 18», «бассейн с апреля в 18» */
 const FROM_THEN = new RegExp(`^(?:${THEN}\\s(.+?)|(.+?)\\s${THEN})\\s(в\\s\\d.*)$`, 'i');
 

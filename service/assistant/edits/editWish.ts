@@ -37,35 +37,24 @@ type Form = [
 ];
 
 const CALENDAR: EditRecordKind[] = ['EVENT', 'TASK'];
+const GOODS: EditRecordKind[] = ['PURCHASE'];
+const NO_NEED = 'не (?:надо|нуж(?:ен|на|но|ны)|(?:покупай|бери)(?:те)?)';
 
 const FORMS: Form[] = [
   [
-    /^(?:отмени|убери|удали|выключи|отключи)(?:те)?\s+напоминани[ея]\s+(?:(?:про|об?о?|ко?|на|для)\s+)?(.+)$/is,
-    'REMINDER',
-    'asks',
-    CALENDAR,
-  ],
-  [
-    /^(?:больше\s+)?не напоминай(?:те)?\s+(?:(?:мне|нам)\s+)?(?:(?:про|об?о?)\s+)?(.+)$/is,
+    /^(?:(?:отмени|убери|удали|выключи|отключи)(?:те)?\s+напоминани[ея]|(?:больше\s+)?не напоминай(?:те)?(?:\s(?:мне|нам))?)\s+(?:(?:про|об?о?|ко?|на|для)\s+)?(.+)$/is,
     'REMINDER',
     'asks',
     CALENDAR,
   ],
   [/^(?:перенеси|передвинь|сдвинь)(?:те)?\s+(.+)$/is, 'RESCHEDULE', 'asks', CALENDAR],
-  [
-    /^(?:поменяй|измени|смени)(?:те)?\s(?:время|дату|день)\s+(.+)$/is,
-    'RESCHEDULE',
-    'asks',
-    CALENDAR,
-  ],
   [new RegExp(`^(.+\\s(?:${MOVED})(?:\\s.+)?)$`, 'is'), 'RESCHEDULE', 'settled', CALENDAR],
   [new RegExp(`^(?:${MOVED})\\s(.+)$`, 'is'), 'RESCHEDULE', 'guess', CALENDAR],
   [/^(.+\sтеперь\s.+)$/is, 'RESCHEDULE', 'guess', CALENDAR],
   [/^(.+\s(?:раньше|позже))$/is, 'RESCHEDULE', 'doubt', CALENDAR],
-  [/^(.+(?<!\sне)\s(?:будет|начн[её]тся|состоится)\s.+)$/is, 'RESCHEDULE', 'doubt', ['EVENT']],
-  [/^(?:убери|удали)\s+(.+)\sиз (?:покупок|списка)/is, 'CANCEL', 'settled', ['PURCHASE']],
-  [/^(?:убери|удали|вычеркни)\s+из (?:покупок|списка)\s(.+)$/is, 'CANCEL', 'settled', ['PURCHASE']],
-  [/^(?:убери|удали|вычеркни)\s+(.+)$/is, 'CANCEL', 'guess', ['PURCHASE']],
+  [/^(.+(?<!не)\s(?:будет|начн[её]тся|состоится)\s.+)$/is, 'RESCHEDULE', 'doubt', ['EVENT']],
+  [/^(?:убери|удали)\s+(.+)\sиз (?:покупок|списка)/is, 'CANCEL', 'settled', GOODS],
+  [/^(?:убери|удали|вычеркни)\s+(.+)$/is, 'CANCEL', 'guess', GOODS],
   [
     /^(?:убери|вычеркни)(?:те)?\s+(.+?)(?:\sиз (?:календаря|планов|расписания))?[.!]*$/is,
     'CANCEL',
@@ -76,23 +65,11 @@ const FORMS: Form[] = [
   [/^(?:отмени|удали)(?:те)?\s+(.+)$/is, 'CANCEL', 'asks', CALENDAR],
   [new RegExp(`^(.+\\s${CANCELLED}(?:\\s.+)?)$`, 'is'), 'CANCEL', 'settled', CALENDAR],
   [new RegExp(`^${CANCELLED}\\s(.+)$`, 'is'), 'CANCEL', 'guess', CALENDAR],
-  [/^(.+\sотменя(?:ем|ю)(?:\s.+)?)$/is, 'CANCEL', 'doubt', CALENDAR],
-  [/^(.+\sне будет(?:\s.+)?)$/is, 'CANCEL', 'guess', ['EVENT']],
-  [/^не будет\s(.+)$/is, 'CANCEL', 'guess', ['EVENT']],
+  [/^((?:.+\s)?не будет(?:\s.+)?)$/is, 'CANCEL', 'guess', ['EVENT']],
   [/^(.+)\sнет[.!]?$/is, 'CANCEL', 'doubt', ['EVENT']],
   [/^нет\s(.+)$/is, 'CANCEL', 'doubt', ['EVENT']],
-  [
-    /^(.+)\s(?:не (?:надо|нуж(?:ен|на|но|ны)|(?:покупай|бери)(?:те)?)|(?:уже|ещ[её]) есть)[.!]?$/is,
-    'CANCEL',
-    'guess',
-    ['PURCHASE'],
-  ],
-  [
-    /^не (?:надо|нуж(?:ен|на|но|ны)|(?:покупай|бери)(?:те)?)\s(.+)$/is,
-    'CANCEL',
-    'guess',
-    ['PURCHASE'],
-  ],
+  [new RegExp(`^(.+)\\s(?:${NO_NEED}|(?:уже|ещ[её]) есть)[.!]?$`, 'is'), 'CANCEL', 'guess', GOODS],
+  [new RegExp(`^${NO_NEED}\\s(.+)$`, 'is'), 'CANCEL', 'guess', GOODS],
   [/^(.+)\sне (?:надо|нужно)[.!]*$/is, 'CANCEL', 'doubt', CALENDAR],
   [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
@@ -119,7 +96,7 @@ const FORMS: Form[] = [
 const DENIED = /(?:^|\s)(?:не|бы|ли|если|чтобы?|почему|зачем|разве|неужели)(?:\s|$)/i;
 const LASTING = /\s(?:теперь|больше)(?:\s|$)/i;
 const NEWS = new RegExp(
-  `\\s(?:${MOVED}|${CANCELLED}|теперь|отменя(?:ем|ю)|не будет|будет|начн[её]тся|состоится)(?=[\\s.!]|$)`,
+  `(?:^|\\s)(?:${MOVED}|${CANCELLED}|теперь|не будет|будет|начн[её]тся|состоится)(?=[\\s.!]|$)`,
   'i',
 );
 

@@ -5,7 +5,7 @@ import { type Heard, peopleIn } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
-import { askAbout, offerOf } from './offers';
+import { askAbout, changeTo, offerForOne } from './offers';
 
 const JOIN = /^(?:добавь|впиши|включи)(?:те)? (?:еще |и |также )?(.+?) (?:на|во?|ко?) (.+)$/;
 
@@ -22,18 +22,13 @@ export function join(service: Service, heard: Heard): Reply | null {
   const [one, another] = oneOfEachSeries(meant.found, heard);
   if (!one || another || !meant.isExact || !meant.isNamed) return null;
 
-  const isThere = (id: string) => one.participantIds.includes(id);
-  const coming = called
-    .flat()
-    .map(({ id }) => id)
-    .filter((id) => !isThere(id));
-  const people = heard.family.filter(({ id }) => isThere(id) || coming.includes(id));
-  const names = people.map(({ profile }) => profile.displayName);
-  if (coming.length === 0) {
-    return sayText(heard.messageId, `Участники «${one.title}» и так: ${joinAnd(names)}.`);
+  const coming = called.flat().map(({ id }) => id);
+  const ids = [...one.participantIds, ...coming];
+  const changes = changeTo(heard.family.filter(({ id }) => ids.includes(id)));
+  if (coming.every((id) => one.participantIds.includes(id))) {
+    const names = joinAnd(changes.participantNames);
+    return sayText(heard.messageId, `Участники «${one.title}» и так: ${names}.`);
   }
-  const changes = { participantIds: people.map(({ id }) => id), participantNames: names };
-  const only = { ...meant, found: [one], isAll: false };
-  const offer = offerOf(heard, { operation: 'UPDATE', changes }, only);
+  const offer = offerForOne(heard, { operation: 'UPDATE', changes }, one);
   return offer && askAbout(offer);
 }

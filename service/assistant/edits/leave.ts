@@ -4,13 +4,12 @@ import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { STAYS_AWAY, staysAway } from '@/contracts/rules/phrase/recordNews';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { clausesIn } from '../words/clauses';
-import { type Heard, isMember, peopleIn, withoutNames } from '../words/heard';
+import { clausesIn, type Heard, isMember, peopleIn, withoutNames } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { hasWord } from '../words/sameWord';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
-import { applyAtOnce, askAbout, offerOf } from './offers';
+import { applyAtOnce, askAbout, changeTo, offerOf } from './offers';
 import { askWhoInstead, childrenOn, giveTo, isErrand, needsSomebody } from './takeOver';
 
 const SPEAKS_OF_ONESELF = wholeWords(
@@ -77,16 +76,14 @@ export function leave(service: Service, heard: Heard): Reply | null {
   }
 
   const isAway = (id: string) => away.some((who) => who.id === id);
-  const stay = one.participantIds.filter((id) => !isAway(id));
-  const names = stay.flatMap(
-    (id) => heard.family.find((who) => who.id === id)?.profile.displayName ?? [],
-  );
+  const stay = heard.family.filter(({ id }) => one.participantIds.includes(id) && !isAway(id));
+  const changes = changeTo(stay);
   // An event without participants is its author's.
   const authorId = service.store.events.get(one.eventId)?.authorId ?? '';
   const isOwn = one.participantIds.length === 0 && isAway(authorId);
   const isChore = one.kind === 'TASK' && !needsSomebody(one, away, heard);
-  if (isChore || (stay.length === one.participantIds.length && !isOwn)) {
-    const who = names.length > 0 ? ` Участники: ${joinAnd(names)}.` : '';
+  if (isChore || !(one.participantIds.some(isAway) || isOwn)) {
+    const who = stay.length > 0 ? ` Участники: ${joinAnd(changes.participantNames)}.` : '';
     return sayText(heard.messageId, `«${one.title}» остаётся как есть.${who}`);
   }
   const isUndone = isErrand(one) && stay.length === childrenOn(one, heard).length;
@@ -100,7 +97,6 @@ export function leave(service: Service, heard: Heard): Reply | null {
     const offer = offerOf(heard, { operation: 'CANCEL' }, turns);
     return offer && askAbout(offer);
   }
-  const changes = { participantIds: stay, participantNames: names };
   const offer = offerOf(heard, { operation: 'UPDATE', changes }, only);
   return offer && (isOrder ? askAbout(offer) : applyAtOnce(service, heard, offer));
 }

@@ -14,13 +14,12 @@ import type { OpenRecord } from './candidates';
 
 const THAT_DAYS = /(сегодня|завтра)шн[а-яё]+/i;
 /** «До апреля» is «до 1 апреля». */
-const UNTIL_MONTH = new RegExp(`(?<=(?:^|\\s)до\\s)(?=${MONTH})`, 'i');
+export const UNTIL_MONTH = new RegExp(`(?<=(?:^|\\s)до\\s)(?=${MONTH})`, 'i');
 /** «футбол 31» */
 const LONE_DAY = /(?<=\s)(?:[1-9]|[12]\d|3[01])$/;
 
-export const isOn = ({ startsAt }: Pick<OpenRecord, 'startsAt'>, day: Date, { timeZone }: Heard) =>
-  startsAt !== null &&
-  dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(day, { timeZone });
+export const isOn = ({ startsAt }: Pick<OpenRecord, 'startsAt'>, day: Date, heard: Heard) =>
+  startsAt !== null && dayKeyOfInstant(startsAt, heard) === dayKeyOfInstant(day, heard);
 
 const isWithin = ({ startsAt }: OpenRecord, { from, to }: WhenPeriod) =>
   startsAt !== null && new Date(startsAt) >= from && new Date(startsAt) < to;

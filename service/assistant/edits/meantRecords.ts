@@ -18,6 +18,9 @@ function isAtClock({ startsAt, hasExplicitTime }: OpenRecord, at: Date, zone: st
   return its.hour === said.hour && its.minute === said.minute;
 }
 
+/** Not the name of a member. */
+const isThing = ({ personIds }: Mark) => personIds.length === 0;
+
 type Fit = {
   one: OpenRecord;
   /** The share of the message's words that the title contains, 0 to 1. */
@@ -37,7 +40,7 @@ function fitOf(one: OpenRecord, marks: Mark[], isAll: boolean, heard: Heard): Fi
   );
   // A purchase doesn't tell whom it is for.
   if (isForOther && one.kind !== 'PURCHASE') return null;
-  const things = marks.filter(({ personIds }) => personIds.length === 0);
+  const things = marks.filter(isThing);
   // «Всё у Лизы» means what she takes part in, not a present for her.
   if (things.length === 0 && isAll) {
     return marks.every(isTheirs) ? { one, share: 1, isExact: true } : null;
@@ -98,11 +101,36 @@ export function meantRecords(said: string, open: OpenRecord[], heard: Heard): Me
 }
 
 function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
-  const { when, rest: name, isUntil, isSeveral, isThen } = meantDays(said, heard);
-  const isAll = isUntil || ALL.test(said);
-  const marks = marksIn(name, heard);
-  const isNamed = marks.some(({ personIds }) => personIds.length === 0);
+  const { among, isDated, isOtherHour, ...told } = narrowed(said, open, heard);
+  const { name, marks, isAll, isNamed, isSeveral } = told;
+  if (marks.length === 0) {
+    const found = isAll || isDated ? among : [];
+    return { found, isExact: true, share: 1, isAll, isNamed, isVague: true, isSeries: false };
+  }
 
+  const whole = namedAmong(among, marks, isAll, heard);
+  const each = whole.isExact || isAll || isOtherHour ? null : eachNamed(name, among, heard);
+  const found = each ?? whole.found;
+  const [{ seriesId } = {}] = found;
+  const anyDay = namedAmong(open, marks, isAll, heard);
+  return {
+    found,
+    isExact: each !== null || (whole.isExact && !isOtherHour),
+    share: each ? 1 : whole.share,
+    isAll: isAll || each !== null,
+    isNamed,
+    isVague: !isNamed || (isSeveral && found.length > 1),
+    isSeries: isSeveral && found.every((one) => one.seriesId && one.seriesId === seriesId),
+    namesake: isNamed && anyDay.isExact ? anyDay.found[0] : undefined,
+  };
+}
+
+/** The records on the days and at the hour that were said, and the words that are left: a name. */
+function narrowed(said: string, open: OpenRecord[], heard: Heard) {
+  const { when, rest: name, isUntil, isSeveral, isThen } = meantDays(said, heard);
+  const marks = marksIn(name, heard);
+  const isNamed = marks.some(isThing);
+  const isAll = isUntil || ALL.test(said);
   // «Перенеси всё на завтра» means today's records. «Удали все задачи» and «все дела Лизы» mean
   // those of any day.
   const isAnyDay = kindIn(name) !== undefined || (marks.length > 0 && RECORDS.test(name));
@@ -113,31 +141,26 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const atClock = when?.hasTime
     ? ofDay.filter((one) => isAtClock(one, when.startsAt, heard.timeZone))
     : [];
-  const among = atClock.length > 0 ? atClock : ofDay;
-  if (marks.length === 0) {
-    const found = isAll || when || isThen ? among : [];
-    return { found, isExact: true, share: 1, isAll, isNamed, isVague: true, isSeries: false };
-  }
+  return {
+    among: atClock.length > 0 ? atClock : ofDay,
+    name,
+    marks,
+    isAll,
+    isNamed,
+    isDated: when !== null || isThen !== null,
+    // «Бассейн в 18» isn't the lesson at 17:30.
+    isOtherHour: when?.hasTime === true && atClock.length === 0,
+    isSeveral,
+  };
+}
 
-  // «Бассейн в 18» isn't the lesson at 17:30.
-  const isOtherHour = when?.hasTime === true && atClock.length === 0;
-  const whole = namedAmong(among, marks, isAll, heard);
-  if (isOtherHour) whole.isExact = false;
-  const anyDay = namedAmong(open, marks, isAll, heard);
-  const namesake = isNamed && anyDay.isExact ? anyDay.found[0] : undefined;
-  const isVague = !isNamed || (isSeveral && whole.found.length > 1);
-  const [{ seriesId } = {}] = whole.found;
-  const isSeries =
-    isSeveral && whole.found.every((one) => one.seriesId && one.seriesId === seriesId);
-  const meant = { isAll, isNamed, isVague, isSeries, namesake, ...whole };
-  if (whole.isExact || isAll || isOtherHour) return meant;
-  // «Молоко и хлеб» means both, unless a record has exactly this name.
+/** «Молоко и хлеб» means both, unless a record has exactly this name. */
+function eachNamed(name: string, among: OpenRecord[], heard: Heard): OpenRecord[] | null {
   const parts = name
     .split(/,\s*|\sи\s/)
     .map((part) => namedAmong(among, marksIn(part, heard), false, heard));
-  if (parts.length < 2 || !parts.every(({ isExact }) => isExact)) return meant;
-  const found = parts.flatMap((part) => part.found[0] ?? []);
-  return { ...meant, found, isExact: true, share: 1, isAll: true };
+  const isEach = parts.length > 1 && parts.every(({ isExact }) => isExact);
+  return isEach ? parts.flatMap(({ found }) => found[0] ?? []) : null;
 }
 
 /** The records that contain everything that was said, or else the nearest ones. */

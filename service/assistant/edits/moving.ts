@@ -6,9 +6,8 @@ import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { normalizePhrase, WEEKDAY_WORDS } from '@/contracts/rules/phrase/language/words';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
-import { atTimeOf } from '../../records/movedRecord';
-import { type Heard, leaveOut, whenIn } from '../words/heard';
-import { whenNear } from '../words/nearDay';
+import { type Heard, leaveOut, whenIn, withoutWhen } from '../words/heard';
+import { startAfter, whenNear } from '../words/nearDay';
 import type { OpenRecord } from './candidates';
 import { isOn } from './meantDays';
 import { meantRecords } from './meantRecords';
@@ -24,18 +23,11 @@ function targetOf(words: string, one: EditOfferCandidate, heard: Heard): Target 
   return { startsAt: start, hasDate: true, hasTime: hasExplicitTime || shift.minutes !== 0 };
 }
 
-/** If only a day was said, a record keeps its time; if only a time, its day. */
-export function withOwnStart<Candidate extends EditOfferCandidate>(
+export const withOwnStart = <Candidate extends EditOfferCandidate>(
   candidate: Candidate,
-  { startsAt: said, hasDate, hasTime }: Target,
+  to: Target,
   zone: string,
-): Candidate {
-  const { startsAt, hasExplicitTime } = candidate;
-  const day = hasDate || !startsAt ? said : startsAt;
-  const time = hasTime || !startsAt || !hasExplicitTime ? said : startsAt;
-  const start = atTimeOf(time, day, zone) ?? said;
-  return { ...candidate, newStartsAt: start.toISOString() };
-}
+): Candidate => ({ ...candidate, newStartsAt: startAfter(candidate, to, zone) });
 
 const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
 const LONE_DAY = /^на (?:2[4-9]|3[01])$/i;
@@ -55,8 +47,7 @@ export function mayBeDay(words: string, one: EditOfferCandidate, heard: Heard): 
 /** Whether the words say when, and nothing else: «на пятницу в 18», «на час позже», «на 19». */
 export function isMoment(words: string, heard: Heard): boolean {
   const to = withNumberRead(words);
-  const when = whenIn(to, heard);
-  return parseShiftText(to) !== null || (when !== null && !leaveOut(to, when.fragments));
+  return parseShiftText(to) !== null || (whenIn(to, heard) !== null && !withoutWhen(to, heard));
 }
 
 /**
@@ -67,8 +58,9 @@ function readingsOf(said: string, heard: Heard) {
   const readings = [...said.matchAll(/(?<=\s)на\s/gi)]
     .map(({ index }) => ({ which: said.slice(0, index).trim(), to: said.slice(index) }))
     .filter(({ to }) => isMoment(to, heard));
-  const when = whenIn(said, heard);
-  return when ? [...readings, { which: leaveOut(said, when.fragments), to: said }] : readings;
+  return whenIn(said, heard)
+    ? [...readings, { which: withoutWhen(said, heard), to: said }]
+    : readings;
 }
 
 const OLD_DAY = new RegExp(

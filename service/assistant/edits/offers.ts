@@ -2,6 +2,7 @@ import { BULK_EDIT_LIMIT } from '@/contracts/chat/constants';
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
 import type { ReminderValue } from '@/contracts/reminders';
 import { remindersToSend } from '@/time/recordForm/timelyReminders';
+import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
@@ -35,6 +36,15 @@ export function offerOf(heard: Heard, change: Change, meant: Meant): EditOfferPa
     ...(isBulk && { bulk: { items } }),
   };
 }
+
+export const offerForOne = (heard: Heard, change: Change, one: OpenRecord) =>
+  offerOf(heard, change, { found: [one], isExact: true, isAll: false });
+
+/** Other participants for a record. */
+export const changeTo = (people: MemberRow[]) => ({
+  participantIds: people.map(({ id }) => id),
+  participantNames: people.map(({ profile }) => profile.displayName),
+});
 
 /** «Накануне в 20:00» may be over: for a single record, only what still comes is offered. */
 function comingOf(asked: ReminderValue[], [only, another]: EditOfferCandidate[], heard: Heard) {

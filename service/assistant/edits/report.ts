@@ -7,17 +7,17 @@ import { dayKeyOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { asksSomething } from '../answers/questions';
-import { clausesIn } from '../words/clauses';
 import {
   asTitle,
   calledIn,
+  clausesIn,
   type Heard,
-  leaveOut,
   membersIn,
   peopleIn,
   saying,
   whenIn,
   withoutNames,
+  withoutWhen,
 } from '../words/heard';
 import { notice, type Reply, sayText } from '../words/reply';
 import { isReportOf } from '../words/sameWord';
@@ -25,6 +25,7 @@ import { type OpenRecord, oneOfEachSeries, stillOpen } from './candidates';
 import { isOn } from './meantDays';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
+import { childrenOn } from './takeOver';
 
 const BOUGHT = wholeWords('(?:купи|взя)л[аи]?|куплен[аоы]?', 'i');
 const OWN = wholeWords('я');
@@ -81,7 +82,7 @@ function onlyDone(heard: Heard): Heard {
 function isAhead(heard: Heard): boolean {
   const when = whenIn(heard.text, heard);
   if (when?.hasTime) return when.startsAt > heard.now;
-  return when !== null && dayKey(when.startsAt, heard) > dayKey(heard.now, heard);
+  return when !== null && dayKeyOfInstant(when.startsAt, heard) > dayKeyOfInstant(heard.now, heard);
 }
 
 type Told = {
@@ -97,7 +98,7 @@ function toldIn(heard: Heard): Told {
   const told = membersIn(heard).doing;
   // «Мама, я сделал уроки» only addresses her: the author did it.
   const doing = OWN.test(norm) && told.length > 0 ? [heard.me] : told;
-  const what = splitReward(leaveOut(text, whenIn(text, heard)?.fragments ?? [])).text;
+  const what = splitReward(withoutWhen(text, heard)).text;
   const said = withoutNames(what, told, heard);
   return { said, goods: BOUGHT.test(norm) ? said.replace(BOUGHT, ' ') : null, doing };
 }
@@ -109,7 +110,7 @@ export const reportsRecord = (service: Service, heard: Heard): boolean =>
 function whatWasDone(service: Service, heard: Heard, { said, goods, doing }: Told) {
   const find = (name: string, kind: EditRecordKind) => {
     const open = stillOpen(service, heard, [kind]);
-    const theirs = open.filter((one) => mayBeDoneBy(doing, one, heard));
+    const theirs = open.filter((one) => doing.length === 0 || mayBeDoneBy(doing, one, heard));
     return meantRecords(name, theirs, heard);
   };
   const items = goods && purchaseItems(goods, calledIn(heard)).join(', ');
@@ -133,17 +134,12 @@ function atTurnSaid<Meant extends { found: OpenRecord[] }>(meant: Meant, heard: 
 const reportsTask = (said: string, { title }: OpenRecord) =>
   wordsOf(title).some((its) => wordsOf(said).some((word) => isReportOf(word, its)));
 
-const dayKey = (day: Date | string, { timeZone }: Heard) => dayKeyOfInstant(day, { timeZone });
-
 const isAmong = (people: readonly MemberRow[], { participantIds }: OpenRecord) =>
   people.some(({ id }) => participantIds.includes(id));
 
 /** Nobody else can do a child's task, because its stars are the child's. */
-const isChilds = ({ participantIds }: OpenRecord, { family }: Heard) =>
-  family.some(({ id, profile }) => profile.role === 'CHILD' && participantIds.includes(id));
-
 const mayBeDoneBy = (doing: MemberRow[], one: OpenRecord, heard: Heard) =>
-  doing.length === 0 || isAmong(doing, one) || !isChilds(one, heard);
+  isAmong(doing, one) || childrenOn(one, heard).length === 0;
 
 /** If the mother says «Полила цветы», but watering is her daughter's task, the assistant asks. */
 function isSurelyDone(doing: MemberRow[], one: OpenRecord, said: string, heard: Heard) {
@@ -151,11 +147,12 @@ function isSurelyDone(doing: MemberRow[], one: OpenRecord, said: string, heard: 
   // Tomorrow's turn of a repeating task hasn't been done today, nor today's yesterday.
   const when = one.seriesId ? whenIn(heard.text, heard) : null;
   const doneOn = when?.hasDate ? when.startsAt : heard.now;
-  if (one.startsAt && dayKey(one.startsAt, heard) > dayKey(doneOn, heard)) return false;
+  if (one.startsAt && dayKeyOfInstant(one.startsAt, heard) > dayKeyOfInstant(doneOn, heard))
+    return false;
   // «Сделали с Лёвой уроки», but not «полил цветы за Лизу»
   const { named } = membersIn({ ...heard, norm: said });
   const together = TOGETHER.test(said) ? named : [];
-  return isAmong([...doing, ...together, heard.me], one) || !isChilds(one, heard);
+  return mayBeDoneBy([...doing, ...together, heard.me], one, heard);
 }
 
 /** False for «Всё сделала» and «забрала», which don't tell what was done. */

@@ -7,7 +7,7 @@ import { type Reply, sayText } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
 import { withShortNames } from '../words/shortNames';
 import { type OpenRecord, stillOpen } from './candidates';
-import { applyAtOnce, offerOf } from './offers';
+import { applyAtOnce, changeTo, offerForOne } from './offers';
 
 // Somebody has to fetch Лиза, even if her father can't.
 
@@ -66,11 +66,9 @@ export function giveTo(service: Service, heard: Heard, errand: OpenRecord, claus
   const title = withoutDoer(errand.title, heard);
   const changes = {
     ...(title !== errand.title && { title }),
-    participantIds: people.map(({ id }) => id),
-    participantNames: people.map(({ profile }) => profile.displayName),
+    ...changeTo(people),
   };
-  const meant = { found: [errand], isExact: true, isAll: false };
-  const offer = offerOf(heard, { operation: 'UPDATE', changes }, meant);
+  const offer = offerForOne(heard, { operation: 'UPDATE', changes }, errand);
   return offer && applyAtOnce(service, heard, offer);
 }
 

@@ -1,5 +1,4 @@
 import { DAY, MONTH } from '@/contracts/rules/phrase/day/dayWords';
-import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { CANCELLED, MOVED } from '@/contracts/rules/phrase/recordNews';
 
 /** «Стоматолога перенеси на четверг» */
@@ -20,30 +19,24 @@ const NOT_THEN_BUT = new RegExp(
 const THEN_NOT =
   /\s((?:во?|на|ко?|со?)\s[^,]+?|сегодня|завтра|послезавтра)(?:(?:,\s|,?\sа\s)не\s(?:(?:во?|на|ко?|со?)\s|(?=сегодня|завтра|послезавтра))|\sвместо\s(?=\d|(?:сегодня|завтра|[а-я]+(?:а|ы|у|и)$))).+$/i;
 
-const ORDERS: Record<string, string> = {
-  перенести: 'перенеси',
-  перенесем: 'перенеси',
-  перенесём: 'перенеси',
-  переносим: 'перенеси',
-  переношу: 'перенеси',
-  передвинуть: 'передвинь',
-  сдвинуть: 'сдвинь',
-  отменить: 'отмени',
-  отменим: 'отмени',
-  удалить: 'удали',
-  отметить: 'отметь',
+/** The orders that milder words mean. */
+const ORDERS = {
+  перенеси: 'перенести|перенес[её]м|переносим|переношу',
+  передвинь: 'передвинуть',
+  сдвинь: 'сдвинуть',
+  отмени: 'отменить|отменим|отменяем|отменяю',
+  удали: 'удалить',
+  отметь: 'отметить',
 };
+const MILD_ORDER = Object.values(ORDERS).join('|');
 /** «Надо перенести стоматолога», which may be a task as well. */
 const MILD = new RegExp(
-  `^(?:(?:а|мне|нам|надо|нужно|хочу|хотим|прошу|пожалуйста|можешь|можно|давай(?:те)?)[\\s,]+)*(${Object.keys(ORDERS).join('|')})(?=\\s)`,
+  `^(?:(?:а|мне|нам|надо|нужно|хочу|хотим|прошу|пожалуйста|можешь|можно|давай(?:те)?)[\\s,]+)*(${MILD_ORDER})(?=\\s)`,
   'i',
 );
 
 /** «Собрание перенести на среду» */
-const LATE = new RegExp(
-  `^(?!напомн|не\\s)(.+?)\\s(${Object.keys(ORDERS).join('|')})(?=\\s|$)`,
-  'i',
-);
+const LATE = new RegExp(`^(?!напомн|не\\s)(.+?)\\s(${MILD_ORDER})(?=\\s|$)`, 'i');
 const verbFirst = (said: string) => (MILD.test(said) ? said : said.replace(LATE, '$2 $1'));
 
 /** Whether an order is worded so mildly that it becomes a task if there is no such record. */
@@ -52,13 +45,15 @@ export const isMild = (said: string): boolean => MILD.test(verbFirst(said));
 function asOrder(said: string): string {
   const text = verbFirst(said);
   const [wish = '', verb = ''] = MILD.exec(text) ?? [];
-  return `${ORDERS[normalizePhrase(verb)] ?? ''}${text.slice(wish.length)}`;
+  const isMeant = ([, mild]: string[]) => new RegExp(`^(?:${mild})$`, 'i').test(verb);
+  const [order = ''] = Object.entries(ORDERS).find(isMeant) ?? [];
+  return order + text.slice(wish.length);
 }
 
 const CLEAR_LIST =
   /^(?:очисти|почисти)(?:те)?\s(?:весь\s)?(?:список(?:\sпокупок)?|покупки)(?=[\s.!]*$)/i;
 const MOVE_ANEW =
-  /^(?:(?:перезапиши|переставь|перекинь|подвинь)(?:те)?\s|(?:поменяй|смени)(?:те)?\s(?=.+\sна\s\d{1,2}(?::\d\d)?$))/i;
+  /^(?:(?:перезапиши|переставь|перекинь|подвинь)(?:те)?\s|(?:поменяй|измени|смени)(?:те)?\s(?:(?:время|дату|день)\s|(?=.+\sна\s\d{1,2}(?::\d\d)?$)))/i;
 /** «В четверг без бассейна», «завтра нет бассейна» */
 const WITHOUT =
   /^((?:сегодня|завтра|послезавтра|во?\s[а-яё]+|на (?:этой|следующей) неделе)\s)(?:без|нет)\s(.+)$/i;

@@ -3,7 +3,7 @@ import { act } from '../buttons/act';
 import { type OpenRecord, stillOpen } from '../edits/candidates';
 import { isOn } from '../edits/meantDays';
 import { withOwnStart } from '../edits/moving';
-import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
+import { applyAtOnce, askAbout, offerForOne } from '../edits/offers';
 import { type Heard, whenIn } from '../words/heard';
 import { type NearWhen, whenCorrected, whenNear } from '../words/nearDay';
 import { type Reply, sayText } from '../words/reply';
@@ -66,7 +66,7 @@ function move(
 ): Reply | null {
   const { newStartsAt = null } = record;
   const change = { operation: 'RESCHEDULE', newStartsAt, hasExplicitTime: hasTime } as const;
-  const offer = offerOf(heard, change, { found: [record], isExact: true, isAll: false });
+  const offer = offerForOne(heard, change, record);
   return offer && (isUnsure ? askAbout(offer) : applyAtOnce(service, heard, offer));
 }
 

@@ -7,7 +7,7 @@ import { act } from '../buttons/act';
 import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
 import { editExisting } from '../edits/editExisting';
 import { mayBeDay, moveElsewhere } from '../edits/moving';
-import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
+import { type Heard, saying, whenIn, withoutWhen } from '../words/heard';
 import { whenNear } from '../words/nearDay';
 import { askWhich, type Reply } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
@@ -27,9 +27,8 @@ export function isToCorrect(service: Service, heard: Heard): boolean {
 
 /** «Сегодня вечером», said to a card without a day. */
 function isMissingDay({ type, payload }: Offer, heard: Heard): boolean {
-  const when = whenIn(heard.text, heard);
-  const isAlone = when?.hasDate && !leaveOut(heard.text, when.fragments);
-  return Boolean(isAlone) && type === 'card' && payload.records.every((one) => !one.startsAt);
+  const isDay = whenIn(heard.text, heard)?.hasDate === true && !withoutWhen(heard.text, heard);
+  return isDay && type === 'card' && payload.records.every((one) => !one.startsAt);
 }
 
 /** «нет, на среду», «добавь Лизу» */
@@ -106,21 +105,29 @@ function correctDone(service: Service, heard: Heard, last?: SaidRow): Reply | nu
   if (saved) return moveAtOnce(service, heard, saved, to);
   const row = last && (confirmedBy(service, last) ?? last);
   if (row?.entry.type !== 'edit_offer' || row.entry.payload.bulk) return null;
-  const { operation, candidates, resolution } = row.entry.payload;
-  const [one] = candidates;
-  if (!one || !resolution) return null;
-  const wrong = explained(row);
-  if (operation === 'CANCEL') {
-    const isUndone = () =>
-      act(service, heard.me, wrong, { action: 'edit_undo' }).result === 'undone';
-    if (!resolution.auto || !isUndone()) return null;
-    const other = otherCancellation(service, heard, one, to);
-    // If there is none on that day, the news was that it is moved.
-    const isOther = other?.delivery.type === 'edit_offer';
-    return isOther ? other : moveAtOnce(service, heard, one.eventId, to);
-  }
-  if (operation !== 'RESCHEDULE') return null;
-  return moveInstead(service, heard, wrong, momentIn(service, heard, row.entry.payload));
+  const { payload } = row.entry;
+  if (!payload.resolution) return null;
+  if (payload.operation === 'CANCEL') return cancelInstead(service, heard, explained(row), payload);
+  return payload.operation === 'RESCHEDULE'
+    ? moveInstead(service, heard, explained(row), momentIn(service, heard, payload))
+    : null;
+}
+
+/** «Бассейн отменили» → «нет, в четверг» */
+function cancelInstead(
+  service: Service,
+  heard: Heard,
+  wrong: SaidRow,
+  { candidates: [one], resolution }: EditOfferPayload,
+): Reply | null {
+  if (!one || !resolution?.auto) return null;
+  if (act(service, heard.me, wrong, { action: 'edit_undo' }).result !== 'undone') return null;
+  const to = correctionIn(heard.text);
+  const other = otherCancellation(service, heard, one, to);
+  // If there is none on that day, the news was that it is moved.
+  return other?.delivery.type === 'edit_offer'
+    ? other
+    : moveAtOnce(service, heard, one.eventId, to);
 }
 
 /**

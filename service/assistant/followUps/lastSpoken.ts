@@ -1,15 +1,15 @@
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
-import { stillOpen } from '../edits/candidates';
+import { askedAgain } from '../answers/askedAgain';
+import { onlyFor, stillOpen } from '../edits/candidates';
 import { editExisting, recordNamedIn } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
 import { askAbout } from '../edits/offers';
-import { onlyFor } from '../edits/onlyFor';
 import { REMINDER_ALONE } from '../edits/usualWords';
 import { type Heard, saying, whenIn } from '../words/heard';
 import { askWhich, type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
-import { withoutTitle } from '../words/withoutTitle';
+import { withoutTitle } from '../words/sameWord';
 import { secondThought } from './secondThoughts';
 import { asksBack, BROUGHT_BACK, bringBack, confirmedBy, takeBack, undoLast } from './takingBack';
 
@@ -19,7 +19,6 @@ const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
 const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
 const ALL_OF_IT = /^((?:отмени|удали|перенеси)(?:те)?\sвс[её])([\s.!]*$|,?\s(?:на|кроме)\s.+)/is;
-/** «Ой, гречку забыла», after «всё купила» */
 const FORGOTTEN =
   /^(?:(?:ой|нет|а|только)[\s,]+)*(.+) (?:забыл[аи]?|не (?:купил|взял)[аи]?)(?: купить)?[.!]*$/;
 const RECENT = 3;
@@ -90,24 +89,33 @@ function orderAboutDay(service: Service, heard: Heard, { entry }: SaidRow): Repl
   return payload ? askAbout(payload) : askWhich(heard);
 }
 
-/** «Ой, верни как было», «хотя не, оставь», «нет, молоко не купила»: said after something was done. */
+/** «Ой, верни как было», «хотя не, оставь»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
+  const unticked = untick(service, heard, last);
+  if (unticked || !isRegretted(service, heard, last)) return unticked;
+  const undone = takeBack(service, heard, last, BROUGHT_BACK);
+  if (undone) return undone;
+  const { decided, added } = last.memo;
+  const name = decided ?? (added?.length ? subjectOf(service, last, heard) : undefined);
+  return name ? editExisting(service, saying(`отмени ${name}`, heard)) : null;
+}
+
+/** «Ой, гречку забыла», after «всё купила» */
+function untick(service: Service, heard: Heard, last: SaidRow): Reply | null {
   const [, forgotten] = FORGOTTEN.exec(heard.norm) ?? [];
   const { entry } = confirmedBy(service, last) ?? last;
   const isTicked = entry.type === 'edit_offer' && entry.payload.operation === 'COMPLETE';
-  const back = forgotten && isTicked && bringBack(service, saying(`верни ${forgotten}`, heard));
-  if (back) return back;
+  return forgotten && isTicked ? bringBack(service, saying(`верни ${forgotten}`, heard)) : null;
+}
+
+/** «Хотя не, оставь», «нет, молоко не купила» */
+function isRegretted(service: Service, heard: Heard, last: SaidRow): boolean {
   const [{ title = '' } = {}] = recordsOf(last);
+  const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
   // But after «убери молоко», «молоко не надо» only says the same again.
   const isDenied = secondThought(service, withoutTitle(title, heard)) === 'kept';
   const thought = isDenied ? 'kept' : secondThought(service, heard);
-  const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
-  if (!thought || (thought === 'kept' && isNew)) return null;
-  const undone = takeBack(service, heard, last, BROUGHT_BACK);
-  if (undone) return undone;
-  const isAdded = last.memo.decided || last.memo.added?.length;
-  const name = isAdded && (last.memo.decided ?? subjectOf(service, last, heard));
-  return name ? editExisting(service, saying(`отмени ${name}`, heard)) : null;
+  return thought === 'dropped' || (thought === 'kept' && !isNew);
 }
 
 const recordsOf = ({ entry }: SaidRow) =>
@@ -136,4 +144,21 @@ export function subjectOf(service: Service, row: SaidRow, heard: Heard): string 
 function dateOf(startsAt: string, { timeZone }: Heard): string {
   const { day, month } = getZonedParts(startsAt, timeZone);
   return `${day}.${String(month).padStart(2, '0')}`;
+}
+
+/**
+ * Whether «верни», «нет, на среду» or «бабушка» is about what was said or done last, and not an
+ * answer to a question that was asked earlier.
+ */
+export function isToLast(service: Service, heard: Heard, question: SaidRow): boolean {
+  const last = saidBefore(service, heard).at(-1);
+  if (!last || last.id === question.id) return false;
+  const when = whenIn(heard.text, heard);
+  // «Кто вместо?»
+  if (last.memo.toTakeOver) return !when;
+  // «Что в пятницу?», «а в субботу?», but not «а в субботу в 10»
+  const asks = /^а\s|\?$/.test(heard.norm) && !when?.hasTime;
+  if (asks && askedAgain(service, heard) !== heard) return true;
+  const isDone = ['card', 'edit_offer', 'notice'].includes(last.entry.type);
+  return asksBack(heard.norm) || (isDone && /^(?:ой|нет)[\s,]/.test(heard.norm));
 }

@@ -10,7 +10,7 @@ import { type Heard, whenIn } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
 import { cameAfter } from '../words/saidBefore';
-import { withoutTitle } from '../words/withoutTitle';
+import { withoutTitle } from '../words/sameWord';
 import { isToCorrect } from './corrections';
 import { lastOffer, lastOffers, type Offer } from './lastOffer';
 import { secondThought } from './secondThoughts';

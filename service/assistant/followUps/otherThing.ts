@@ -5,7 +5,7 @@ import { act } from '../buttons/act';
 import { stillOpen } from '../edits/candidates';
 import { meantRecords } from '../edits/meantRecords';
 import { applyAtOnce, askAbout, offerOf } from '../edits/offers';
-import { type Heard, leaveOut, saying, whenIn } from '../words/heard';
+import { type Heard, saying, withoutWhen } from '../words/heard';
 import type { Reply } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
 import { explained } from './correctedMove';
@@ -41,7 +41,7 @@ export function otherThing(service: Service, heard: Heard): Reply | null {
   if (operation !== 'CANCEL' && !(operation === 'COMPLETE' && isPurchase)) return null;
   const open = stillOpen(service, heard, isPurchase ? ['PURCHASE'] : ['EVENT', 'TASK']);
   // «Бассейн завтра отменили» → «и в четверг»
-  const isDay = asWell && !leaveOut(name, whenIn(name, heard)?.fragments ?? []);
+  const isDay = asWell && !withoutWhen(name, heard);
   const meant = meantRecords(isDay ? `${candidates[0]?.title} ${name}` : name, open, heard);
   const offer = meant.isExact && meant.isNamed && offerOf(heard, { operation }, meant);
   if (!offer || (asWell && !resolution)) return null;

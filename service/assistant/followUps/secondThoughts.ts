@@ -3,8 +3,7 @@ import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { Service } from '../../store/service';
 import { stillOpen } from '../edits/candidates';
 import { meantRecords } from '../edits/meantRecords';
-import { clausesIn } from '../words/clauses';
-import { type Heard, whenIn } from '../words/heard';
+import { clausesIn, type Heard, whenIn } from '../words/heard';
 
 const HESITATION =
   '(?:хотя|ладно|ой|а|ну|нет|не|неа|стоп|стой|погоди|подожди|постой|блин|извини|прости|знаешь|слушай|' +

@@ -7,7 +7,7 @@ import type { Step } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { undoSteps } from '../edits/applying';
-import { type Heard, leaveOut, whenIn } from '../words/heard';
+import { type Heard, withoutWhen } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { hasWord } from '../words/sameWord';
@@ -53,8 +53,9 @@ export const asksBack = (norm: string): boolean => BRING_BACK.test(norm);
 /** «Верни», perhaps a little later, or «верни маникюр» after all of Wednesday was cancelled. */
 export function bringBack(service: Service, heard: Heard): Reply | null {
   const [, said = ''] = BRING_BACK.exec(heard.norm) ?? [];
-  const thing = leaveOut(said, whenIn(said, heard)?.fragments ?? []);
-  const names = wordsOf(thing).filter((word) => word.length > 2 && !AS_IT_WAS.has(word));
+  const names = wordsOf(withoutWhen(said, heard)).filter(
+    (word) => word.length > 2 && !AS_IT_WAS.has(word),
+  );
   if (names.length > 0) return bringBackNamed(service, heard, names);
   const replies = notUndone(service, heard, BROUGHT_BACK);
   const anHourAgo = new Date(heard.now.getTime() - 60 * MS_PER_MINUTE).toISOString();

@@ -57,6 +57,15 @@ export function heardOf({ store, now, habits }: Service, me: MemberRow, row: Cha
   };
 }
 
+const BETWEEN_CLAUSES = /(?:[,.;!]+(?=[\sа-яё])|\s[–—-](?=\s))\s*(?:а\s+)?/i;
+
+/** «Взял молоко. Порошка нет нигде» → «Взял молоко», «Порошка нет нигде» */
+export const clausesIn = (said: string): string[] =>
+  said
+    .replace(/[\s,.;!]+$/, '')
+    .split(BETWEEN_CLAUSES)
+    .filter(Boolean);
+
 export const asTitle = (text: string): string =>
   tidyTitle(text.replace(/\s+([,.;:])/g, '$1')).slice(0, MAX_EVENT_FIELD_LENGTH);
 
@@ -136,3 +145,7 @@ export const tellingWords = (rest: string, heard: Heard): string[] =>
 
 /** The phrase's day and time. */
 export const whenIn = (text: string, { now, timeZone }: Heard) => findWhen(text, { now, timeZone });
+
+/** What a phrase says besides its day and time, as a title. */
+export const withoutWhen = (text: string, heard: Heard): string =>
+  leaveOut(text, whenIn(text, heard)?.fragments ?? []);

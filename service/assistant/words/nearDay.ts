@@ -2,14 +2,32 @@ import type { EditOfferCandidate } from '@/contracts/chat/editOffers';
 import { DAY } from '@/contracts/rules/phrase/day/dayWords';
 import { startOf } from '@/contracts/rules/phrase/day/period';
 import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
+import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
-import { addWallDays, getZonedParts, MS_PER_DAY, mondayFirst } from '@/contracts/rules/zonedTime';
+import {
+  addWallDays,
+  getZonedParts,
+  MS_PER_DAY,
+  MS_PER_HOUR,
+  mondayFirst,
+} from '@/contracts/rules/zonedTime';
+import { atTimeOf } from '../../records/movedRecord';
 import { type Heard, whenIn } from './heard';
-import { nearHour } from './nearHour';
 
 type Planned = Pick<EditOfferCandidate, 'startsAt' | 'hasExplicitTime'>;
 /** `isUnsure`: another such day may be meant as well. */
 export type NearWhen = ParsedWhen & { isUnsure?: boolean };
+
+/** «В 11» keeps the record's day, «в субботу» its time. */
+export function startAfter(
+  { startsAt, hasExplicitTime }: Planned,
+  { startsAt: said, hasDate, hasTime }: Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>,
+  zone: string,
+): string {
+  const day = hasDate || !startsAt ? said : startsAt;
+  const time = hasTime || !startsAt || !hasExplicitTime ? said : startsAt;
+  return (atTimeOf(time, day, zone) ?? said).toISOString();
+}
 
 /** «Субботу», «выходные» and «8-е» tell neither the week nor the month. */
 const BARE_DAY = new RegExp(
@@ -60,4 +78,28 @@ export function whenCorrected(text: string, record: Planned, heard: Heard): Near
   const when = whenIn(text, heard);
   const isSoon = Date.parse(record.startsAt ?? '') - heard.now.getTime() < 8 * MS_PER_DAY;
   return when?.hasDate && isSoon ? when : whenNear(text, record, heard);
+}
+
+/** «В 8», but neither «в 8:00» nor «в 8 вечера» */
+const BARE_HOUR = /(?:^|\s)(?:во?|на|к)\s(?:[1-9]|1[01])(?![\d:.]|\s(?:утра|дня|вечера|ночи))/;
+const HALF_DAY = 12;
+const EARLIEST = 7;
+
+/**
+ * Of the two times that a bare hour may mean, takes the one nearer to the record's own: «Нет, в 8»,
+ * said about something at 9 tomorrow, is 8 in the morning, even if it is past 8 now.
+ */
+function nearHour(when: ParsedWhen, text: string, recordsStart: string | null, zone: string) {
+  if (!recordsStart || when.hasDate || !when.hasTime) return when;
+  if (!BARE_HOUR.test(normalizePhrase(text))) return when;
+  const hourOf = (moment: Date | string) => {
+    const { hour, minute } = getZonedParts(moment, zone);
+    return hour + minute / 60;
+  };
+  const [said, own] = [hourOf(when.startsAt), hourOf(recordsStart)];
+  const other = (said + HALF_DAY) % 24;
+  const isNearer = Math.abs(other - own) < Math.abs(said - own);
+  if (other < EARLIEST || !(isNearer || said < EARLIEST)) return when;
+  const hours = other - said;
+  return { ...when, startsAt: new Date(when.startsAt.getTime() + hours * MS_PER_HOUR) };
 }

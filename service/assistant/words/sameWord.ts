@@ -1,5 +1,6 @@
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
-import { wordsOf } from '@/contracts/rules/phrase/language/words';
+import { normalizePhrase, singleSpaced, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { type Heard, saying } from './heard';
 
 /** The case endings of nouns and adjectives. */
 const ENDING =
@@ -33,6 +34,15 @@ export function isSameWord(first: string, second: string): boolean {
 /** «Купить хлеб» has «хлеба». */
 export const hasWord = (text: string, word: string): boolean =>
   wordsOf(text).some((its) => isSameWord(word, its));
+
+/** «Ой, молоко не купила», said about «Молоко» → «ой, не купила» */
+export function withoutTitle(title: string, heard: Heard): Heard {
+  const its = wordsOf(title);
+  const text = heard.text.replace(/[а-яё]+/gi, (word) =>
+    its.some((one) => isSameWord(normalizePhrase(word), one)) ? '' : word,
+  );
+  return saying(singleSpaced(text).trim(), heard);
+}
 
 const PAST = /(?:л[аио]?|(?<=[рбгкзс]))(?:с[ья])?$/;
 /** «Помыта», «помыт», but not «запишет» */

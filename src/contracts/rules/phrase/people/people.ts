@@ -114,6 +114,23 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
   const said = withoutTold(singleSpaced(normalizePhrase(text))).replace(OTHER_MEANINGS, ' ');
   const self = family.find(({ id }) => id === selfId);
   const norm = withoutOwn(said, self);
+  const { named, doing, met, isInstruction } = rolesIn(norm, family, selfId);
+  if (REMIND_ME.test(norm) || (!isInstruction && NOTHING_TO_DO.test(norm))) doing.clear();
+  const isTheirs = family.some(({ id, role }) => role === 'ADULT' && named.has(id) && !met.has(id));
+  const ids = family.map(({ id }) => id);
+  return {
+    named: ids.filter((id) => named.has(id) || doing.has(id)),
+    doing: ids.filter((id) => doing.has(id)),
+    isInstruction: isInstruction && doing.size > 0,
+    isMeeting:
+      named.size > 0 &&
+      doing.size === 0 &&
+      (I_GO.test(norm) || (isTheirs ? BIRTHDAY.test(norm) : met.size > 0)),
+  };
+}
+
+/** Reads word by word whom a phrase names, who of them is to do it, and whom the author meets. */
+function rolesIn(norm: string, family: readonly Called[], selfId?: string) {
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = namesOf(family);
   const isName = (word = '') => names.has(word);
@@ -156,18 +173,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
       lastDoing === at || LEADS.has(word) || isPreposition(word) || isPreposition(before);
     isOpening &&= opens || isBreak;
   }
-  if (REMIND_ME.test(norm) || (!isInstruction && NOTHING_TO_DO.test(norm))) doing.clear();
-  const isTheirs = family.some(({ id, role }) => role === 'ADULT' && named.has(id) && !met.has(id));
-  const ids = family.map(({ id }) => id);
-  return {
-    named: ids.filter((id) => named.has(id) || doing.has(id)),
-    doing: ids.filter((id) => doing.has(id)),
-    isInstruction: isInstruction && doing.size > 0,
-    isMeeting:
-      named.size > 0 &&
-      doing.size === 0 &&
-      (I_GO.test(norm) || (isTheirs ? BIRTHDAY.test(norm) : met.size > 0)),
-  };
+  return { named, doing, met, isInstruction };
 }
 
 /** Whether a normalised word addresses a member: «мам», «лиза». */
