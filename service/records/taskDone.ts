@@ -92,9 +92,9 @@ function closeCheck(
 }
 
 function askForCheck(service: Service, child: MemberRow, task: EventRow) {
-  const { id, title, rewardStars, checkRequestedAt } = task;
+  const { id, checkRequestedAt } = task;
   const action = { type: 'task_check', eventId: id, requestedAt: checkRequestedAt ?? '' } as const;
-  const question = checkQuestionText(child.profile.displayName, title, rewardStars ?? null);
+  const question = checkQuestionText(child.profile.displayName, task, service.now());
   for (const adult of adultsOf(service, child.familyId)) {
     tell(service, adult, {
       kind: 'task_check',

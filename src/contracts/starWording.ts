@@ -1,4 +1,7 @@
+import type { CalendarEntry } from './calendar';
+import { formatDate } from './rules/formats';
 import { type CountedForms, pluralRu } from './rules/plural';
+import { type Instant, toMs } from './rules/zonedTime';
 
 type Case = 'nominative' | 'accusative' | 'genitive';
 
@@ -24,15 +27,23 @@ export const starsLabel = (count: number, wanted?: Case) =>
 /** Beside a task that a child has reported as done. */
 export const AWAITS_CHECK = 'ждёт проверки';
 
-/** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
+type Done = Pick<CalendarEntry, 'title' | 'rewardStars' | 'startsAt' | 'timezone'>;
+
+/**
+ * «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» Yesterday's chore may be reported beside
+ * today's, so its day is named: «Полить цветы» за 4 марта.
+ */
 export function checkQuestionText(
   childName: string | null,
-  taskTitle: string,
-  stars: number | null,
+  { title, rewardStars, startsAt, timezone }: Done,
+  now: Instant,
 ): string {
   const who = childName ? `${childName}: ` : '';
-  const reward = stars === null ? '' : ` ${starsLabel(stars, 'accusative')}`;
-  return `${who}«${taskTitle}» — готово. Засчитать${reward}?`;
+  const reward = rewardStars ? ` ${starsLabel(rewardStars, 'accusative')}` : '';
+  const [day, today] = [startsAt ?? now, now].map((moment) => formatDate(moment, timezone));
+  const isMissed = startsAt && toMs(startsAt) < toMs(now) && day !== today;
+  const which = isMissed ? ` за ${day}` : '';
+  return `${who}«${title}»${which} — готово. Засчитать${reward}?`;
 }
 
 /** «Маша просит приз «Поход в кино» за 50 звёзд. Выдать?» */

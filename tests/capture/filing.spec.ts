@@ -1,3 +1,4 @@
+import { addEvents, march } from '../records';
 import { stopTime } from '../stopTime';
 import { A_REQUEST_KEY, AN_EXTERNAL_ID, EVENTS, expect, MESSAGES, PURCHASES, test } from './line';
 
@@ -175,6 +176,20 @@ for (const [phrase, hint] of [
     await expect(line.button(/^(Открыть|Ответить)/)).toHaveCount(0);
   });
 }
+
+test('«сантехник завтра не придёт» goes to Тамиро, as the calendar has the plumber', async ({
+  page,
+  line,
+  service,
+  posted,
+}) => {
+  await addEvents(service, [{ title: 'Сантехник', startsAt: march(4, 12) }]);
+  await page.goto('/today');
+  await expect(page.getByText('Сантехник')).toBeVisible();
+  await line.open('сантехник завтра не придёт');
+  await line.press('Добавить');
+  await expect.poll(() => posted(MESSAGES)).toHaveLength(1);
+});
 
 test('the toast doesn’t cover the dock, and its «Отменить» deletes the record', async ({
   page,

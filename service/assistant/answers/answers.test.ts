@@ -162,6 +162,13 @@ describe('purchases and kits', () => {
     await anna.act(stored.id, { action: 'undo' });
     expect(await milk()).toEqual(['2 л']);
 
+    // Said by itself, an amount is about what was added last.
+    await anna.ask('Купи масло');
+    await anna.ask('2 пачки');
+    expect(await list()).toContainEqual(
+      expect.objectContaining({ title: 'Масло', details: '2 пачки' }),
+    );
+
     // The undo changes the amount back, but not what was edited since.
     const again = await anna.ask('Купить молоко 5 л');
     const id = (await list()).find(({ title }) => title === 'Молоко')?.id;

@@ -8,8 +8,8 @@ import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
-import { goodsByName } from '@/contracts/rules/phrase/shopping/goods';
 import {
+  correctedAmount,
   isShoppingList,
   missingGoods,
   purchaseItems,
@@ -18,13 +18,19 @@ import {
   purchaseOpening,
   undatedPurchaseOpening,
 } from '@/contracts/rules/phrase/shopping/purchaseOpening';
-import { quantityOfDetails, splitPurchaseQuantity } from '@/contracts/rules/purchaseWording';
+import {
+  quantityOfDetails,
+  quantityText,
+  splitPurchaseQuantity,
+} from '@/contracts/rules/purchaseWording';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import type { EventVisibility } from '@/contracts/values';
 import { addPurchase } from '../../lists/purchases';
 import type { EventRow, MemberRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { asTitle, calledIn, clausesIn, type Heard, saying, whenIn } from '../words/heard';
 import { notice, type Reply, sayText } from '../words/reply';
+import { saidBefore } from '../words/saidBefore';
 import { kitOf } from './kits';
 import { plansOf } from './plans';
 
@@ -45,18 +51,12 @@ const MORE = /^(?:(?:и|ещ[её]|добавь)\s+)+/i;
 
 const VERB_LAST = /\s(?:купи(?:ть|те)?|возьми(?:те)?|захвати(?:те)?)[.!]*$/i;
 const AGAIN = /\s(?:опять|снова|уже|тоже|почти|совсем|забыл[аи]?)(?=\s)/gi;
-/** «Молоко не 2, а 3 литра» */
-const NOT_SO_MANY = /^(.+?)\sне\s\d[\d.,]*\s?([а-яё]*),?\sа\s(\d+(?:[.,]\d+)?)(?:\s?([а-яё]+))?$/i;
 
 /** A list without a leading «купи»: «Молоко, хлеб», «нужны бананы», «хлеб купи». */
 function bareList(heard: Heard) {
   if (isReport(heard.text)) return null;
-  const text = heard.text
-    .replace(MORE, '')
-    .replace(AGAIN, '')
-    .replace(NOT_SO_MANY, (said, goods, before, amount, unit = before) =>
-      unit ? `${goodsByName(goods)} ${amount} ${unit}` : said,
-    );
+  const said = heard.text.replace(MORE, '').replace(AGAIN, '');
+  const text = correctedAmount(said) ?? said;
   const clauses = clausesIn(text).map((clause) => goodsIn(clause.replace(MORE, ''), heard));
   const inClauses = clauses.every(Boolean) ? clauses.join(', ') : null;
   return goodsIn(text, heard) ?? inClauses ?? thingToBuy(saying(text, heard));
@@ -64,7 +64,7 @@ function bareList(heard: Heard) {
 
 function goodsIn(said: string, heard: Heard) {
   const list = said.replace(VERB_LAST, '');
-  return isShoppingList(list) ? list : missingGoods(list, calledIn(heard));
+  return missingGoods(list, calledIn(heard)) ?? (isShoppingList(list) ? list : null);
 }
 
 const NO_THING =
@@ -100,12 +100,34 @@ function recordNamed(service: Service, { me, now }: Heard, list: string) {
   );
 }
 
+/**
+ * The purchase that «2 пачки» is about: the one that was spoken of last, or else added last.
+ * Undefined if there were several.
+ */
+function justNamed(service: Service, heard: Heard): PurchaseRow | undefined {
+  const { store } = service;
+  const { me, now } = heard;
+  const since = new Date(now.getTime() - 10 * MS_PER_MINUTE).toISOString();
+  const added = store.purchases
+    .ofFamily(me.familyId)
+    .findLast((one) => one.authorMemberId === me.id && !one.boughtAt && one.createdAt > since);
+  const last = saidBefore(service, heard).at(-1);
+  const [id, another] = last?.memo.purchases ?? [];
+  if (!id || !last || last.entry.createdAt < (added?.createdAt ?? since)) return added;
+  return another ? undefined : store.purchases.get(id);
+}
+
 /** «купить молоко 2 л, хлеб и яблоки», «купить всё для борща на 4 человека» */
 export function buy(service: Service, heard: Heard): Reply | null {
   const { text: typed, isPrivate } = readPrivacy(heard.text, calledIn(heard));
   const text = withoutEnding(typed);
   const wish = saying(text, heard);
-  const said = purchaseWish(wish) ?? bareList(wish);
+  const amount = quantityText(text);
+  const latest = amount && justNamed(service, heard);
+  if (amount && !latest) {
+    return sayText(heard.messageId, `Чего именно? Напиши вместе, например: «Масло ${amount}».`);
+  }
+  const said = latest ? `${latest.title} ${amount}` : (purchaseWish(wish) ?? bareList(wish));
   // «Купить хлеб и забрать Мишу в 17» gets a card with both.
   if (!said || splitErrands(text, calledIn(heard))) return null;
   const [, people] = FOR_PEOPLE.exec(said) ?? [];
@@ -122,7 +144,10 @@ export function buy(service: Service, heard: Heard): Reply | null {
 
   // Purchases for a private record are private: the list must not give away what it is about.
   const visibility = isPrivate || record?.visibility === 'PRIVATE' ? 'PRIVATE' : undefined;
-  const stored = wanted.map((one) => putOnList(service, heard.me, one, { visibility, record }));
+  const saysPieces = heard.norm.includes('шт');
+  const stored = wanted.map((one) =>
+    putOnList(service, heard.me, one, { visibility, record, saysPieces }),
+  );
   const items = stored.map(
     ({ purchase: { id, title, details, eventId, visibility: shownTo } }): NoticeItem => ({
       id,
@@ -139,7 +164,8 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const amended = stored.filter((one) => one.before);
   const written = [...added, ...amended].map(({ purchase }) => purchase);
   if (written.length === 0 && !items.some(({ kit }) => kit)) {
-    return sayText(heard.messageId, `Уже в списке: ${joinAnd(items.map(({ title }) => title))}.`);
+    const text = `Уже в списке: ${joinAnd(items.map(({ title }) => title))}.`;
+    return { ...sayText(heard.messageId, text), memo: { purchases: items.map(({ id }) => id) } };
   }
   return notice(
     heard,
@@ -152,6 +178,8 @@ export function buy(service: Service, heard: Heard): Reply | null {
   );
 }
 
+type Wanted = { visibility?: EventVisibility; record?: EventRow; saysPieces: boolean };
+
 /**
  * Adds a purchase, or changes its amount: if the list has two litres of milk, «молоко 5 л» makes
  * them five.
@@ -160,7 +188,7 @@ function putOnList(
   service: Service,
   me: MemberRow,
   wanted: string,
-  { visibility, record }: { visibility?: EventVisibility; record?: EventRow },
+  { visibility, record, saysPieces }: Wanted,
 ): { purchase: PurchaseRow; alreadyListed: boolean; before?: PurchaseRow } {
   const { title, quantity } = splitPurchaseQuantity(wanted);
   const listed = addPurchase(service, me, { title, details: quantity, visibility }, record?.id);
@@ -169,6 +197,9 @@ function putOnList(
   // A child doesn't change how much the parents want.
   if (me.profile.role === 'CHILD' && before.authorMemberId !== me.id) return listed;
   const isAmount = before.details === null || quantityOfDetails(before.details) !== null;
-  const details = isAmount ? quantity : `${quantity}, ${before.details}`;
+  // «Молоко не 2, а 3», if the list has two litres
+  const [, unit] = (isAmount && !saysPieces && before.details?.split(' ')) || [];
+  const amount = unit ? quantityText(quantity.replace(/шт$/, unit)) : quantity;
+  const details = isAmount ? amount : `${quantity}, ${before.details}`;
   return { alreadyListed, before, purchase: service.store.purchases.put({ ...before, details }) };
 }

@@ -3,12 +3,12 @@ import type { NoticeItem } from '@/contracts/chat/notices';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
 import { tidyTitle } from '@/contracts/rules/phrase/language/title';
-import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
-import { factToRemember } from '@/contracts/rules/phrase/toRemember';
+import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
+import { factToRemember, whoseTrait } from '@/contracts/rules/phrase/toRemember';
 import { remember } from '../../family/memory';
 import type { ChatRow, MemoryRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { type Heard, peopleIn } from '../words/heard';
+import { type Heard, peopleIn, whenIn } from '../words/heard';
 import { likeness, mostLike } from '../words/likeness';
 import { splitPrivacy } from '../words/remarks';
 import { notice, type Reply, sayText } from '../words/reply';
@@ -27,15 +27,11 @@ function saved(heard: Heard, memory: Written[]): Reply {
   return notice(heard, { reason: 'memory_saved', ...(items.length > 0 && { items }) }, { memory });
 }
 
-const LASTING = wholeWords(
-  'аллергия|непереносимость|группа крови|размер|не (?:ест|пьет|любит|переносит)',
-);
-
-/** «у Льва аллергия на кошек», «размер обуви Льва 34»: facts that hold for more than today. */
+/** «Лёва не ест лук», but not «Лёва завтра не ест в школе» */
 function isLasting(heard: Heard) {
-  const [whose = ''] = /^размер.*\d|^(?:у )?[а-я]+/.exec(heard.norm) ?? [];
-  const isTold = LASTING.test(heard.norm) && !heard.norm.endsWith('?');
-  return isTold && peopleIn({ ...heard, norm: whose }).length > 0;
+  const whose = whoseTrait(heard.norm);
+  const isTold = whose !== undefined && peopleIn({ ...heard, norm: whose }).length > 0;
+  return isTold && !whenIn(heard.norm, heard)?.hasDate;
 }
 
 /** «У меня аллергия на пыль»: the others have to read whose it is. */

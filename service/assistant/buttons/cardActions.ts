@@ -143,6 +143,10 @@ function actOnRecord(desk: Desk, record: CardRecord, request: Request): Delivery
     case 'fill': {
       const people = relativesAmong(service, me, request.record?.participantIds ?? []);
       const filled = { ...record, ...request.record, ...asParticipants(people) };
+      // The form has no days: «отпуск с 1 по 14 июля» still lasts for two weeks.
+      if (!record.hasExplicitTime && !filled.hasExplicitTime) {
+        filled.durationMin = record.durationMin;
+      }
       desk.change(withChanges(record, filled, desk.card()));
       return { result: 'editing' };
     }

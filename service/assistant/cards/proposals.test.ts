@@ -150,6 +150,11 @@ test.each([
     'нет, с 17 до 19',
     { startsAt: '2025-03-06T14:00:00.000Z', endsAt: '2025-03-06T16:00:00.000Z' },
   ],
+  [
+    'Дача в субботу и воскресенье',
+    'назови Поход',
+    { startsAt: '2025-03-07T21:00:00.000Z', endsAt: '2025-03-09T21:00:00.000Z' },
+  ],
 ])('«%s», then «%s»: what the card shows is saved', async (text, correction, saved) => {
   await propose(text);
   const { id, payload } = await propose(correction);

@@ -7,6 +7,7 @@ import { MOVED } from '@/contracts/rules/phrase/recordNews';
 import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { MINUTES_PER_DAY } from '@/time/recordForm/wallTime';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -144,7 +145,9 @@ const FROM = /^(?:начиная )?со? /i;
  * the repeat, too, while «нет, с 1 апреля» only moves its beginning.
  */
 function movedTo(record: CardRecord, words: string, when: ParsedWhen, heard: Heard): CardRecord {
-  const { hasDate, startsAt, durationMin = record.durationMin } = when;
+  // «Нет, только в субботу», said to «дача в субботу и воскресенье»
+  const isForDays = !record.hasExplicitTime && (record.durationMin ?? 0) > MINUTES_PER_DAY;
+  const { hasDate, startsAt, durationMin = isForDays ? null : record.durationMin } = when;
   const moved = { ...atWhen(record, when, heard.timeZone), durationMin };
   const { recurrence } = record;
   if (!recurrence) return moved;

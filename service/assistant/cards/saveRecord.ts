@@ -1,7 +1,8 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { cardRecordVisibility } from '@/contracts/chat/cardVisibility';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
-import { dayKeyOfInstant } from '@/time/wallDate';
+import { endOfWholeDays } from '@/time/recordForm/durations';
+import { dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
 import { addPurchase } from '../../lists/purchases';
 import { sourceOf } from '../../messages/chatBook';
 import { editRecord } from '../../records/editRecord';
@@ -35,7 +36,7 @@ export function saveRecord(
       startsAt,
       // The author may have travelled since: the day stays the one that the card shows.
       timezone: card.timezone,
-      endsAt: isEvent ? endOf(record) : null,
+      endsAt: isEvent ? endOf(record, card) : null,
       allDay: startsAt !== null && !hasExplicitTime,
       location: record.location,
       description: record.details,
@@ -71,7 +72,7 @@ export function replaceRecord(
   old: EventRow,
 ): EventRow {
   const { participantIds, rewardStars } = record;
-  const endsAt = old.recordType === 'EVENT' && endOf(record);
+  const endsAt = old.recordType === 'EVENT' && endOf(record, card);
   const allDay = !record.hasExplicitTime;
   const said = { startsAt: record.startsAt, allDay, timezone: card.timezone };
   const edited = editRecord(service, me, old, {
@@ -91,10 +92,16 @@ export function replaceRecord(
   return row;
 }
 
-const endOf = ({ startsAt, hasExplicitTime, durationMin }: CardRecord) =>
-  startsAt && hasExplicitTime && durationMin
-    ? new Date(Date.parse(startsAt) + durationMin * MS_PER_MINUTE).toISOString()
-    : null;
+function endOf(record: CardRecord, { timezone: timeZone }: CardPayload): string | null {
+  const { startsAt, hasExplicitTime, durationMin, recurrence } = record;
+  if (!startsAt || !durationMin) return null;
+  if (hasExplicitTime) {
+    return new Date(Date.parse(startsAt) + durationMin * MS_PER_MINUTE).toISOString();
+  }
+  const first = wallOfInstant(startsAt, { timeZone });
+  const end = recurrence ? null : endOfWholeDays(first, durationMin, timeZone);
+  return end?.toISOString() ?? null;
+}
 
 function addPurchasesFor(service: Service, me: MemberRow, record: CardRecord, row: EventRow) {
   for (const title of record.purchases ?? []) {

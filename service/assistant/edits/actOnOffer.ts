@@ -13,7 +13,8 @@ import type { Service } from '../../store/service';
 import { eventView } from '../words/eventView';
 import { applyOffer, undoSteps } from './applying';
 
-type OfferRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'edit_offer' }> };
+type OfferEntry = Extract<ChatAssistantEntry, { type: 'edit_offer' }>;
+type OfferRow = ChatRow & { entry: OfferEntry };
 
 const TOO_LATE = { result: 'expired' } as const;
 
@@ -65,6 +66,18 @@ function close(service: Service, row: OfferRow, resolution?: EditOfferResolution
   });
 }
 
+/** Whether somebody has changed the record since the offer was made. */
+export function isChangedSince(
+  { store }: Service,
+  { createdAt, payload }: OfferEntry,
+  { eventId, startsAt }: EditOfferCandidate,
+): boolean {
+  const event = store.events.get(eventId);
+  // A change that was undone since has left no later `updatedAt`.
+  const isMoved = event !== undefined && inZone(event, payload.timezone).startsAt !== startsAt;
+  return isMoved || (event?.updatedAt ?? '') > createdAt;
+}
+
 function apply(
   service: Service,
   me: MemberRow,
@@ -72,16 +85,10 @@ function apply(
   meant: EditOfferCandidate[],
   scope?: 'one' | 'series',
 ): DeliveryActionReply {
-  const { createdAt, payload: offer } = row.entry;
+  const { payload: offer } = row.entry;
   // A single record was picked by the member. In a bulk edit, records that changed since the offer
   // are skipped.
-  const isChanged = ({ eventId, startsAt }: EditOfferCandidate) => {
-    const event = service.store.events.get(eventId);
-    // A change that was undone since has left no later `updatedAt`.
-    const isMoved = event && inZone(event, offer.timezone).startsAt !== startsAt;
-    return isMoved || (event?.updatedAt ?? '') > createdAt;
-  };
-  const due = offer.bulk ? meant.filter((one) => !isChanged(one)) : meant;
+  const due = offer.bulk ? meant.filter((one) => !isChangedSince(service, row.entry, one)) : meant;
   const { steps, appliedIds } = applyOffer(service, me, offer, due, scope);
   if (appliedIds.length === 0 && !offer.bulk) {
     close(service, row);

@@ -144,5 +144,6 @@ function restoreRecord(service: Service, me: MemberRow, { before, after, isAlong
   const hasFollowed = now && now.updatedAt !== after?.updatedAt;
   const restored = events.put(hasFollowed ? { ...now, status, seriesId } : before);
   if (!after || isAlong) return;
-  tellChanged(service, me, after, status === after.status ? 'moved' : 'restored', restored);
+  const news = status === 'CANCELLED' ? 'cancelled' : 'restored';
+  tellChanged(service, me, after, status === after.status ? 'moved' : news, restored);
 }

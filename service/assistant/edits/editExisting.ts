@@ -16,6 +16,7 @@ import { spelledAnew } from './misspelt';
 import { readMove } from './moving';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 import { remindsOthers } from './remindsOthers';
+import { giveTo, isErrand } from './takeOver';
 import { isMild } from './usualWords';
 
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «утренник отменяется» */
@@ -28,6 +29,8 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
   if (exact) return carryOut(service, heard, exact);
   const isMove = wishes.some(({ operation }) => operation === 'RESCHEDULE');
   const inClause = isMove ? null : offerInClause(service, heard);
+  const handedOver = inClause && giveInstead(service, heard, inClause);
+  if (handedOver) return handedOver;
   const near = inClause ?? found.find(({ wish }) => !isGuess(wish) || wish.isCorrection)?.offer;
   if (near) return askAbout(near);
   const misspelt = offerMisspelt(service, heard);
@@ -106,6 +109,15 @@ function offerInClause(service: Service, heard: Heard): EditOfferPayload | undef
   return offersFor(service, heard, wishesInClauses(heard)).find(
     ({ offer }) => !offer.approximate && !offer.bulk,
   )?.offer;
+}
+
+/** «Лизу забирать не надо, бабушка заберёт»: the errand stays, but is the grandmother's. */
+function giveInstead(service: Service, heard: Heard, { operation, candidates }: EditOfferPayload) {
+  const [id, another] = candidates.map(({ eventId }) => eventId);
+  const errand = stillOpen(service, heard, ['EVENT', 'TASK']).find(({ eventId }) => eventId === id);
+  if (operation !== 'CANCEL' || another || !errand || !isErrand(errand)) return null;
+  const given = clausesIn(heard.norm).map((clause) => giveTo(service, heard, errand, clause));
+  return given.find(Boolean);
 }
 
 function wishesInClauses({ text }: Heard): EditWish[] {

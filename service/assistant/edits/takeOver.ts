@@ -37,9 +37,12 @@ const CAN = /^(?:с?мо[жг][а-я]+|схо[жд][а-я]+|пойд[а-я]+|с�
 
 /** «Я», «бабушка заберёт», but not «бабушка заболела» */
 function whoDoes(errand: OpenRecord, clause: string, heard: Heard): MemberRow[] {
-  const [, who = '', verb = ''] = WHO.exec(withShortNames(clause, heard.family)) ?? [];
-  const isItsVerb = wordsOf(errand.title).some((word) => word.startsWith(verb.slice(0, 3)));
-  if (!isItsVerb && !CAN.test(verb)) return [];
+  const [, one = '', other = ''] = WHO.exec(withShortNames(clause, heard.family)) ?? [];
+  const isVerb = (word: string) =>
+    CAN.test(word) || wordsOf(errand.title).some((its) => its.startsWith(word.slice(0, 3)));
+  // «Бабушка заберёт» and «заберёт бабушка»
+  const [who, verb] = other && isVerb(one) ? [other, one] : [one, other];
+  if (!isVerb(verb)) return [];
   const named = who === 'я' ? [heard.me] : peopleIn({ ...heard, norm: who });
   // If one grandmother can't, «бабушка» is the other.
   const others = named.filter(({ id }) => !errand.participantIds.includes(id));

@@ -12,7 +12,7 @@ import { whenNear } from '../words/nearDay';
 import { askWhich, type Reply } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { explained, moveAtOnce, moveInstead } from './correctedMove';
-import { isOffer, lastOffer, type Offer } from './lastOffer';
+import { isOffer, lastOffer, type Offer, saidUntilOffer } from './lastOffer';
 import { subjectOf } from './lastSpoken';
 import { confirmedBy } from './takingBack';
 
@@ -64,7 +64,7 @@ export function correct(service: Service, heard: Heard): Reply | null {
  * rink, and if both were cancelled, either.
  */
 function saidLast(service: Service, heard: Heard): SaidRow[] {
-  const said = saidBefore(service, heard);
+  const said = saidUntilOffer(service, heard);
   const last = said.slice(-1);
   const together = said.filter((row) => last.some((one) => one === row || isSameAnswer(one, row)));
   const operationOf = ({ entry }: SaidRow) =>

@@ -27,6 +27,29 @@ test.each(['отмени бассейн', 'бассейн перенеси на 
   },
 );
 
+test('after «Что на выходных?», «отмени всё» is about both days', async () => {
+  for (const said of ['Каток в субботу в 12', 'Цирк в воскресенье в 12']) {
+    await demo.anna.act((await demo.anna.ask(said)).id, { action: 'confirm' });
+  }
+  await demo.anna.ask('Что на выходных?');
+  const { payload } = await demo.anna.ask('отмени всё');
+  expect(payload).toMatchObject({
+    bulk: {
+      items: expect.arrayContaining(
+        ['Каток', 'Цирк'].map((title) => expect.objectContaining({ title })),
+      ),
+    },
+  });
+});
+
+test('«верни утренник» brings it back days after it was cancelled', async () => {
+  await demo.anna.ask('Утренник отменяется');
+  await demo.client.itIs(new Date(Date.parse(MONDAY) + 30 * 3_600_000).toISOString());
+  expect((await demo.anna.ask('верни утренник')).payload).toMatchObject({
+    text: expect.stringMatching('^Вернул: «Утренник'),
+  });
+});
+
 test('«отмени» after a list isn’t about what was mentioned before it', async () => {
   await demo.anna.ask('Когда утренник?');
   await demo.anna.ask('Что завтра?');

@@ -1,6 +1,8 @@
-import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { formatDate } from '@/contracts/rules/formats';
+import { getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { askedAgain } from '../answers/askedAgain';
+import { daysAsked } from '../answers/daysAsked';
 import { onlyFor, stillOpen } from '../edits/candidates';
 import { editExisting, recordNamedIn } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
@@ -77,10 +79,17 @@ function orderAboutDay(service: Service, heard: Heard, { entry }: SaidRow): Repl
   const [, all, rest] = ALL_OF_IT.exec(heard.text) ?? [];
   if (!all || entry.type !== 'answer') return null;
   const question = service.store.chat.get(entry.payload.messageId)?.entry;
-  const when = question?.kind === 'user' ? whenIn(question.text, heard) : null;
-  const [day] = when?.hasDate ? when.fragments : [];
-  if (!day) return sayText(heard.messageId, `За какой день? Например: «${all} завтра».`);
-  const reply = editExisting(service, saying(`${all} ${day}${rest}`, heard));
+  const asked = question?.kind === 'user' ? daysAsked(saying(question.text, heard)) : null;
+  const count = asked ? Math.round((asked.to - asked.from) / MS_PER_DAY) : 0;
+  // More than a weekend is too much to cancel in so few words.
+  if (!asked || count > 2) {
+    return sayText(heard.messageId, `За какой день? Например: «${all} завтра».`);
+  }
+  // Noon is on the right day even when the clocks change.
+  const days = Array.from({ length: count }, (_, at) =>
+    formatDate(asked.from + (at + 0.5) * MS_PER_DAY, heard.timeZone),
+  );
+  const reply = editExisting(service, saying(`${all} ${days.join(' и ')}${rest}`, heard));
   if (reply?.delivery.type !== 'edit_offer') return reply;
   const { events } = entry.payload;
   const payload = onlyFor(reply.delivery.payload, ({ title, startsAt }) =>

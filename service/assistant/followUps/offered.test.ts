@@ -1,5 +1,7 @@
 import type { CardRecord } from '@/contracts/chat/cards';
+import { DEMO_SECOND_ACCOUNT } from '../../demo/demoFamily';
 import { cardChat } from '../../testing/cardChat';
+import { conversationOf } from '../../testing/conversation';
 import { FAMILY } from '../../testing/demoOn';
 
 const { chat, client, entryNow, planned, plannedTitles, propose } = cardChat();
@@ -182,6 +184,17 @@ test('a card and the question of what to change in it are closed together', asyn
   const closed = await entryNow(dropped.id);
   expect(closed?.status).toBe('CANCELED');
   expect(closed).not.toHaveProperty('resolution');
+});
+
+test('«да» to what somebody has moved meanwhile only brings the offer again', async () => {
+  await chat.act((await propose('Цирк с папой завтра в 12')).id, { action: 'confirm' });
+  const papa = conversationOf(client, await client.signIn(DEMO_SECOND_ACCOUNT));
+  await chat.ask('Перенеси цирк на субботу');
+  await papa.ask('Цирк перенесли на воскресенье');
+  await chat.ask('да');
+  expect(await planned()).toMatchObject([{ startsAt: '2025-03-09T09:00:00.000Z' }]);
+  await chat.ask('да');
+  expect(await planned()).toMatchObject([{ startsAt: '2025-03-08T09:00:00.000Z' }]);
 });
 
 test('«да» to what somebody has deleted meanwhile isn’t answered with «Готово»', async () => {

@@ -1,18 +1,21 @@
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { EditOfferPayload } from '@/contracts/chat/editOffers';
+import { candidateNewStartsAt } from '@/contracts/rules/editWording';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { correctionIn } from '../cards/rewording';
-import { stillOpen } from '../edits/candidates';
+import { isChangedSince } from '../edits/actOnOffer';
+import { asCandidate, stillOpen } from '../edits/candidates';
 import { meantRecords } from '../edits/meantRecords';
+import { askAbout } from '../edits/offers';
 import { type Heard, whenIn } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
 import { cameAfter } from '../words/saidBefore';
 import { withoutTitle } from '../words/sameWord';
 import { isToCorrect } from './corrections';
-import { lastOffer, lastOffers, type Offer } from './lastOffer';
+import { lastOffer, lastOffers, type Offer, type OfferRow } from './lastOffer';
 import { secondThought } from './secondThoughts';
 
 // Handles replies in words to the last card or edit offer, for which there are buttons as well.
@@ -79,6 +82,8 @@ export function decide(service: Service, heard: Heard): Reply | null {
     const text = 'Посмотри, верно ли я понял, и напиши «да» ещё раз.';
     return { ...sayText(heard.messageId, text), memo: { isLost: true } };
   }
+  const anew = agrees && offeredAnew(service, heard, row);
+  if (anew) return anew;
   const texts = offers.map((offer) => {
     const press: Press = (button) => act(service, heard.me, offer, button).result;
     const { type, payload } = offer.entry;
@@ -89,6 +94,23 @@ export function decide(service: Service, heard: Heard): Reply | null {
   const edited = { edited: row.id, isOneOfMany: texts.length > 1 };
   const memo = type === 'card' ? { decided: payload.records[0]?.title } : edited;
   return { ...reply, ...(agrees && { memo }) };
+}
+
+/** Somebody else has changed the record since: the «да» may not hold for what it is now. */
+function offeredAnew(service: Service, heard: Heard, row: OfferRow): Reply | null {
+  const { entry } = row;
+  if (entry.type !== 'edit_offer' || entry.payload.bulk) return null;
+  const [one, another] = entry.payload.candidates;
+  const open = stillOpen(service, heard, ['EVENT', 'TASK']);
+  const record = open.find(({ eventId }) => eventId === one?.eventId);
+  if (!one || another || !record || !isChangedSince(service, entry, one)) return null;
+  const payload = { ...entry.payload, messageId: heard.messageId };
+  // They have moved it to the same day.
+  const isThere = candidateNewStartsAt(payload, one) === record.startsAt;
+  if (payload.operation === 'RESCHEDULE' && isThere) return null;
+  act(service, heard.me, row, { action: 'edit_dismiss' });
+  const first = `«${record.title}» с тех пор изменили, поэтому спрошу ещё раз.`;
+  return { ...askAbout({ ...payload, candidates: [{ ...one, ...asCandidate(record) }] }), first };
 }
 
 /** «А вообще не поедем» */

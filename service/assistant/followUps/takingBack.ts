@@ -1,13 +1,17 @@
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
-import { undoAvailable } from '@/contracts/rules/undoWindow';
+import { undoAvailable, undoMomentOf } from '@/contracts/rules/undoWindow';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
-import type { Step } from '../../store/rows';
+import { canSee } from '../../members/visibility';
+import { tellChanged } from '../../messages/familyNews';
+import { dayAndClockOf } from '../../messages/recordLines';
+import type { EventRow, Step } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { undoSteps } from '../edits/applying';
-import { type Heard, withoutWhen } from '../words/heard';
+import { isOn } from '../edits/meantDays';
+import { type Heard, whenIn, withoutWhen } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { hasWord } from '../words/sameWord';
@@ -86,7 +90,8 @@ function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply 
     const meant = steps.filter((step) => names.some((name) => isIn(name, step)));
     // «Верни маме деньги» isn't about her birthday.
     if (!names.every((name) => meant.some((step) => isIn(name, step)))) continue;
-    if (meant.length === steps.length) return takeBack(service, heard, row, BROUGHT_BACK);
+    const back = meant.length === steps.length && takeBack(service, heard, row, BROUGHT_BACK);
+    if (back) return back.memo ? back : (reinstate(service, heard, names) ?? back);
     const isInTime = undoAvailable(row.entry.createdAt, [], heard.now);
     if (!isInTime || !undoSteps(service, heard.me, meant)) {
       return sayText(heard.messageId, TOO_LATE);
@@ -96,7 +101,36 @@ function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply 
     service.store.chat.put({ ...row, memo: { ...row.memo, steps: rest } });
     return sayText(heard.messageId, `Вернул: ${inQuotes(meant.map(titleOf))}.`);
   }
-  return null;
+  return reinstate(service, heard, names);
+}
+
+/** «Верни концерт», days after it was cancelled, be it in the chat or on its card */
+function reinstate(service: Service, heard: Heard, names: string[]): Reply | null {
+  const { store, now } = service;
+  const when = whenIn(heard.text, heard);
+  const isAhead = ({ startsAt, allDay, timezone }: EventRow) =>
+    (undoMomentOf(startsAt, !allDay, timezone) ?? heard.now) >= heard.now;
+  const [before] = store.events
+    .ofFamily(heard.me.familyId)
+    .filter((row) => row.status === 'CANCELLED' && canSee(heard.me, row) && isAhead(row))
+    .filter(({ title }) => names.every((name) => hasWord(title, name)))
+    .filter((row) => !when?.hasDate || isOn(row, when.startsAt, heard))
+    .sort((a, b) => (a.startsAt ?? '').localeCompare(b.startsAt ?? ''));
+  // A child doesn't bring back what the parents have called off.
+  const isOthers = heard.me.profile.role === 'CHILD' && before?.authorId !== heard.me.id;
+  if (!before || isOthers) return null;
+  const after = store.events.put({
+    ...before,
+    status: 'CONFIRMED',
+    updatedAt: now().toISOString(),
+  });
+  tellChanged(service, heard.me, before, 'restored', after);
+  const day = dayAndClockOf(after, heard.timeZone, heard.now);
+  const text = `Вернул: ${[`«${after.title}»`, day].filter(Boolean).join(', ')}.`;
+  return {
+    ...sayText(heard.messageId, text),
+    memo: { steps: [{ table: 'events', before, after }] },
+  };
 }
 
 /** The edit that was confirmed, if the last reply was «Готово» after a «да». */

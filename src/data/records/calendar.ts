@@ -52,6 +52,15 @@ export function useCalendarEvents(from: Date, to: Date, { isHabit = false } = {}
   });
 }
 
+/** Returns the records that have been loaded so far, for whatever period. */
+export function useKnownEvents(): () => CalendarEntry[] {
+  const client = useQueryClient();
+  return () =>
+    client
+      .getQueriesData<CalendarEntry[]>({ queryKey: [CALENDAR_EVENTS_KEY] })
+      .flatMap(([, records = []]) => records);
+}
+
 export const cardKey = (me: Owner, eventId: string) => queryKeyOf(CALENDAR_ENTRY_KEY, me, eventId);
 
 /** One record with all its details. */

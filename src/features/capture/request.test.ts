@@ -47,6 +47,11 @@ test.each<[string, Partial<RecordDraft>, object]>([
     { ...wholeDay, repeat: { weekdays: [1, 5], endsOn: '2025-06-07' } },
   ],
   [
+    'a trip lasts all of its days',
+    { time: null, durationMin: 3 * 1440 },
+    { ...wholeDay, endsAt: '2025-03-07T21:00:00.000Z' },
+  ],
+  [
     'a task has no end, no place, and without stars no repeat',
     {
       kind: 'task',

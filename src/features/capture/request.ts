@@ -5,7 +5,7 @@ import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import type { EventVisibility } from '@/contracts/values';
 import { FORM_DATE_UNREACHABLE_ERROR } from '@/time/eventForm';
 import type { RecordDraft, RewardValue } from '@/time/recordForm/draft';
-import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
+import { DEFAULT_DURATION_MIN, endOfWholeDays } from '@/time/recordForm/durations';
 import { seriesPayload } from '@/time/recordForm/repeats';
 import type { WallTime } from '@/time/recordForm/wallTime';
 import { type WallDate, wallDateTimeToUtc } from '@/time/wallDate';
@@ -89,7 +89,7 @@ export function buildCreateRequest(kind: 'event' | 'task', input: CreateRecordIn
   const start = date && wallDateTimeToUtc(date, time, time ? input.timeZone : input.memberZone);
   if (date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
 
-  const end = isEvent && start && time && durationMin ? minutesAfter(start, durationMin) : null;
+  const end = isEvent && start && durationMin ? endOf(start, durationMin, input) : null;
   const location = isEvent ? input.location.trim() : '';
   const description = input.description.trim();
   const body: CreateEventRequest = {
@@ -114,5 +114,12 @@ const visibilityOf = (onlyMine: boolean): EventVisibility => (onlyMine ? 'PRIVAT
 
 const refuse = (error: string): Built => ({ body: null, error });
 
-const minutesAfter = (start: Date, minutes: number) =>
-  new Date(start.getTime() + minutes * MS_PER_MINUTE);
+/** An event without a time lasts a day or, if it doesn't repeat, several. */
+function endOf(
+  start: Date,
+  minutes: number,
+  { date, time, repeat, memberZone }: CreateRecordInput,
+) {
+  if (time) return new Date(start.getTime() + minutes * MS_PER_MINUTE);
+  return date && !repeat ? endOfWholeDays(date, minutes, memberZone) : null;
+}

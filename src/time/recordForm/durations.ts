@@ -1,5 +1,12 @@
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
-import { addWallDays, dayKey, type WallDate, wallDateTimeToUtc, wallOfInstant } from '../wallDate';
+import {
+  addWallDays,
+  dayKey,
+  dayRange,
+  type WallDate,
+  wallDateTimeToUtc,
+  wallOfInstant,
+} from '../wallDate';
 import { dateChipLabel } from './dayLabels';
 import {
   isSameTime,
@@ -52,6 +59,18 @@ export function endOfDuration(start: WallTime, minutes: number, anchor?: Anchor)
     nextDay: dayKey(day) !== dayKey(anchor.day),
     ...(dayKey(day) > dayKey(addWallDays(anchor.day, 1)) && { laterDay: day }),
   };
+}
+
+/** The last of several whole days, as in «отпуск с 1 по 14 июля». Null for a single day. */
+export function lastWholeDay(first: WallDate, minutes = 0): WallDate | null {
+  const days = Math.floor(minutes / MINUTES_PER_DAY);
+  return days > 1 ? addWallDays(first, days - 1) : null;
+}
+
+/** When these days are over. */
+export function endOfWholeDays(first: WallDate, minutes: number, timeZone: string): Date | null {
+  const last = lastWholeDay(first, minutes);
+  return last && dayRange(last, { timeZone }).to;
 }
 
 /** The wheel has no days: confirming the end of a three-day trip must not shorten it. */

@@ -1,5 +1,5 @@
 import { isInfinitive } from './language/title';
-import { normalizePhrase, wordsOf } from './language/words';
+import { normalizePhrase, wholeWords, wordsOf } from './language/words';
 
 const POLITE = '(?:,?\\s+(?:пожалуйста|плиз|это|себе))*';
 // «Запомнить стих» is a task.
@@ -22,6 +22,20 @@ export function factToRemember(phrase: string): string | null {
   const last = norm.search(ORDER_LAST);
   return last > 0 ? phrase.slice(0, last) : null;
 }
+
+const TRAIT = wholeWords(
+  'аллергия|непереносимость|группа крови|размер|не (?:ест|пьет|любит|переносит)|' +
+    'любит|обожает|ненавидит|боится|(?:ест|пьет)(?= (?:[а-я]+ )?без | только )',
+);
+
+/**
+ * The first words of «у Лёвы аллергия на кошек», «размер обуви Лёвы 34», «Анна ест без лактозы».
+ * If they name a member of the family, the phrase is a fact that holds for more than today.
+ */
+export const whoseTrait = (norm: string): string | undefined =>
+  TRAIT.test(norm) && !norm.endsWith('?')
+    ? /^размер.*\d|^(?:у )?[а-я]+/.exec(norm)?.[0]
+    : undefined;
 
 const REFERENCE = new RegExp(
   '^(?:(?:(?:коды?|пароль|размеры?|адрес)(?![а-я])|номера?\\s[а-я]).*(?:[\\da-z]|[:—–]\\s*\\S)|' +

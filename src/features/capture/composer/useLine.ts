@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { trackUsage } from '@/data/analytics/usage';
+import { useKnownEvents } from '@/data/records/calendar';
 import { useStorePart } from '@/data/stores/createStore';
 import { startsAnew } from '@/data/stores/startsAnew';
 import type { ComposerPreset, RecordDraft } from '@/time/recordForm/draft';
@@ -13,6 +14,7 @@ import { messageText } from '../draft/messageText';
 import type { SmartDraft } from '../draft/smartDraft';
 import { useSmartCreate } from '../draft/useSmartCreate';
 import { useSmartDraft } from '../draft/useSmartDraft';
+import { isAboutKnown } from '../phrase/aboutKnown';
 import { type FrequentRecord, frequentPhrase } from '../phrase/frequent';
 import { draftReady, isAsk } from '../phrase/kinds';
 import { useAsk } from './useAsk';
@@ -59,6 +61,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     if (messageId !== null) onSent(messageId);
   });
 
+  const knownEvents = useKnownEvents();
   const ask = useAsk(recalled?.externalId ?? null, hasGone);
 
   const write = (words: string) => {
@@ -116,9 +119,13 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   };
 
   const submit = useStableCallback(() => {
-    const { draft } = smart.get();
+    const { draft, text, choices, family, today } = smart.get();
     if (!draft || pending || ask.pending || hasGone()) return;
-    if (isAsk(draft)) void send();
+    const isForTamiro =
+      isAsk(draft) ||
+      (choices.kind === null &&
+        isAboutKnown(text, draft, knownEvents(), { members: family, timeZone, today }));
+    if (isForTamiro) void send();
     else file(draft);
   });
 

@@ -26,6 +26,8 @@ export function applyEdits(draft: RecordDraft, edits: DraftEdits, today: WallDat
       repeat: repeat === 'weekly' ? [wallWeekday(edited.day ?? today)] : repeat,
     }),
     time: edited.day ? edited.time : null,
+    // With an hour, it no longer lasts for days.
+    durationMin: edits.durationMin ?? (edits.time && !draft.time ? undefined : draft.durationMin),
     participantIds: union(draft.participantIds, added).filter((id) => !dropped.includes(id)),
   };
 }

@@ -17,15 +17,17 @@ import { isRelay, withoutRelay } from '@/contracts/rules/phrase/people/relay';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
 import {
+  correctedAmount,
   isShoppingList,
   missingGoods,
   purchaseItems,
   whatIsMissing,
 } from '@/contracts/rules/phrase/shopping/purchaseItems';
 import { undatedPurchaseOpening } from '@/contracts/rules/phrase/shopping/purchaseOpening';
-import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
+import { isMeasured, isReference, whoseTrait } from '@/contracts/rules/phrase/toRemember';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/when/askedReminder';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/when/datedPhrase';
+import { quantityText } from '@/contracts/rules/purchaseWording';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import {
   greetingOf,
@@ -144,11 +146,20 @@ function readUnplanned(
 ): Reading | null {
   if ((!read || isOnlyToday(read, words)) && isReport(words)) return { kind: 'edit' };
   if (isAbsence(normalizePhrase(read?.title ?? words))) return { kind: 'edit' };
-  if (!read && (isRemark(words) || isReference(words))) return { kind: 'question' };
+  // «Молоко не 2, а 3 литра» and «2 пачки» are about what is on the list.
+  if (!read && correctedAmount(words)) return { kind: 'edit' };
+  const isTold = isRemark(words) || isReference(words) || isTrait(words, family);
+  if (!read && (isTold || quantityText(words))) return { kind: 'question' };
   const goods = goodsIn(words, read !== null, family);
   if (goods) return { kind: 'purchase', items: purchaseItems(goods + ending, family.members) };
   // «Во вторник что у нас»
   return read && isTalk(normalizePhrase(read.title)) ? { kind: 'question' } : null;
+}
+
+/** «У Лёвы аллергия на кошек» */
+function isTrait(words: string, { members, selfId }: Family): boolean {
+  const whose = whoseTrait(normalizePhrase(words));
+  return whose !== undefined && peopleIn(whose, members, selfId).named.length > 0;
 }
 
 /** «Сегодня помыл полы» is still a report, «купил билеты на сегодня» isn't. */

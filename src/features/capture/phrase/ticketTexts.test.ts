@@ -12,6 +12,10 @@ test.each<[Partial<RecordDraft>, object | null]>([
     { day: 'Послезавтра', time: null, date: '1 марта', until: 'весь день' },
   ],
   [
+    { day: march(1), time: null, durationMin: 3 * 1440 },
+    { day: 'Послезавтра', time: null, date: '1 марта', until: 'до 3 мар' },
+  ],
+  [
     { kind: 'task', day: march(2), time: null },
     { day: 'Воскресенье', time: null, date: '2 марта', until: null },
   ],

@@ -5,7 +5,7 @@ import { dayMonthLabel, dayMonthShort, weekdayLower } from '@/time/labels';
 import { nearDayWord } from '@/time/nearDay';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
 import type { RecordDraft } from '@/time/recordForm/draft';
-import { endOfDuration } from '@/time/recordForm/durations';
+import { endOfDuration, lastWholeDay } from '@/time/recordForm/durations';
 import { firstRepeatDay, repeatLabel } from '@/time/recordForm/repeats';
 import { shortTimeLabel, timeLabel } from '@/time/recordForm/wallTime';
 import type { WallDate } from '@/time/wallDate';
@@ -16,7 +16,7 @@ export type WhenLabels = {
   day: string;
   time: string | null;
   date: string;
-  /** «весь день», «до 22:00» */
+  /** «весь день», «до 14 июл», «до 22:00» */
   until: string | null;
 };
 
@@ -36,8 +36,11 @@ export function ticketWhen(draft: RecordDraft, today: WallDate): WhenLabels | nu
 }
 
 /** Without a stated end, an event lasts an hour, which needs no label. */
-function untilLabel({ time, durationMin }: RecordDraft): string | null {
-  if (!time) return 'весь день';
+function untilLabel({ day, time, durationMin, repeat }: RecordDraft): string | null {
+  if (!time) {
+    const last = day && !repeat && lastWholeDay(day, durationMin);
+    return last ? `до ${dateChipLabel(last, true)}` : 'весь день';
+  }
   return durationMin ? `до ${shortTimeLabel(endOfDuration(time, durationMin).time)}` : null;
 }
 

@@ -34,6 +34,7 @@ const homework = sampleEntry({
   id: 'homework',
   recordType: 'TASK',
   title: 'Уроки',
+  startsAt: null,
   participantIds: ['anna', 'leva'],
   checkRequestedAt: START,
 });

@@ -100,9 +100,9 @@ function joinOf(facts: Facts) {
   return join ? childJoinBubble(join) : null;
 }
 
-function checkOf({ isAdult, tasks = [], members }: Facts) {
+function checkOf({ isAdult, tasks = [], members, now }: Facts) {
   const task = isAdult && tasks.find(awaitsCheck);
-  return task ? checkBubble(task, reporterOf(task, members)?.displayName ?? null) : null;
+  return task ? checkBubble(task, reporterOf(task, members)?.displayName ?? null, now) : null;
 }
 
 const isToday = (at: Instant, { now, timeZone }: Facts) =>

@@ -2,6 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { ChildJoinRequest } from '@/contracts/childJoin';
 import type { MemberChangeRequest } from '@/contracts/family';
 import type { PrizeRequest } from '@/contracts/rewards';
+import type { Instant } from '@/contracts/rules/zonedTime';
 import { checkQuestionText, starsLabel } from '@/contracts/starWording';
 import type { Bubble, BubbleTag } from './bubble';
 import { clipName } from './limits';
@@ -15,18 +16,19 @@ const nameOr = (unknown: string, name: string | null) => (name === null ? unknow
 
 /** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
 export const checkBubble = (
-  { id, title, rewardStars }: Pick<CalendarEntry, 'id' | 'title' | 'rewardStars'>,
+  task: CalendarEntry,
   childName: string | null,
+  now: Instant,
 ): Bubble => ({
-  key: `check:${id}`,
-  text: checkQuestionText(childName && clipName(childName), title, rewardStars ?? null),
+  key: `check:${task.id}`,
+  text: checkQuestionText(childName && clipName(childName), task, now),
   cta: 'Засчитать',
-  target: { kind: 'task-check', id, done: true },
+  target: { kind: 'task-check', id: task.id, done: true },
   tag: { label: 'НА ПРОВЕРКЕ', tone: 'accent' },
-  textTarget: { target: { kind: 'event', id }, a11yHint: `Открыть «${title}»` },
+  textTarget: { target: { kind: 'event', id: task.id }, a11yHint: `Открыть «${task.title}»` },
   secondary: {
     label: 'Вернуть',
-    target: { kind: 'task-check', id, done: false },
+    target: { kind: 'task-check', id: task.id, done: false },
     compact: true,
   },
 });

@@ -1,4 +1,4 @@
-import { asUtc, dateOf, isValidCalendarDate, type WallDate } from '../../zonedTime';
+import { asUtc, dateOf, daysBetween, isValidCalendarDate, type WallDate } from '../../zonedTime';
 import { type DateMatch, type PhraseContext, WEEKDAY_WORDS, wholeWords } from '../language/words';
 import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
 import { addWallMonths } from './shift';
@@ -33,12 +33,12 @@ const NUMERIC = new RegExp(
 );
 /** «с понедельника по среду», «сб-вс», but not «с субботы по средам» */
 const WEEKDAYS = wholeWords(
-  `(?:со?\\s+)?(${WEEKDAY})(?:${DASH}|\\s+(?:по|до)\\s+)(?![а-я]+[ая]м(?![а-я]))${WEEKDAY}`,
+  `(?:со?\\s+)?(${WEEKDAY})(?:${DASH}|\\s+(?:по|до)\\s+)(?![а-я]+[ая]м(?![а-я]))(${WEEKDAY})`,
 );
 
 /**
- * The first day of a span, or today if it has already begun. A record has a single day, so the span
- * stays in its title.
+ * The first day of a span, or today if it has already begun. The span stays in the title, which may
+ * be a task's, and a task has a single day.
  */
 export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | null {
   const match = WRITTEN.exec(norm) ?? NUMERIC.exec(norm);
@@ -57,7 +57,9 @@ export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | nul
     .map((day) => ({ ...(day > last ? start : end), day }))
     .find((day) => !isPast(day));
   const wall = isPast(start) ? (next ?? today) : start;
-  return { kind: 'wall', wall, text, staysInTitle: true };
+  const isSpan = !/\s(?:и|на)\s/.test(text);
+  const lastsDays = isSpan ? daysBetween(wall, end) + 1 : undefined;
+  return { kind: 'wall', wall, text, staysInTitle: true, lastsDays };
 }
 
 /** The next of several days. The list stays in the title. */
@@ -77,11 +79,12 @@ export function matchDayList({ norm, nowParts }: PhraseContext): DateMatch | nul
 }
 
 export function matchWeekdaySpan({ norm, nowParts }: PhraseContext): DateMatch | null {
-  const [text, first = ''] = WEEKDAYS.exec(norm) ?? [];
-  const weekday = WEEKDAY_WORDS.get(first);
+  const [text, first = '', last = ''] = WEEKDAYS.exec(norm) ?? [];
+  const [weekday, lastWeekday = 0] = [WEEKDAY_WORDS.get(first), WEEKDAY_WORDS.get(last)];
   if (text === undefined || weekday === undefined) return null;
   const days = (weekday - nowParts.weekday + 7) % 7;
-  return { kind: 'shift', days, text, staysInTitle: true };
+  const lastsDays = ((lastWeekday - weekday + 7) % 7 || 7) + 1;
+  return { kind: 'shift', days, text, staysInTitle: true, lastsDays };
 }
 
 function endOf(day: number, writtenMonth: string, today: WallDate): WallDate {

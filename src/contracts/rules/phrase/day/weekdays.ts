@@ -68,9 +68,15 @@ export function matchWeekdayPhrase({ norm, nowParts }: PhraseContext): DateMatch
     today: days === 0,
     listedDistances: distances,
     ...(mentions.length > 1 && { weekdays: text }),
+    ...(isRun(distances) && !/или|либо/.test(text) && { lastsDays: distances.length }),
     text: week ? together(norm, text, week) : text,
   };
 }
+
+/** «В субботу и воскресенье» are days in a row, «в понедельник и среду» aren't. */
+const isRun = (distances: number[]): boolean =>
+  distances.length > 1 &&
+  distances.every((days, at) => days > 0 && days === (distances[0] ?? 0) + at);
 
 /** In «в пятницу испечь торт к субботе» the second day is part of what is to be done. */
 function firstList(mentions: Mention[], norm: string): Mention[] {

@@ -10,7 +10,12 @@ export type PhraseContext = {
 };
 
 /** `staysInTitle`: the text says more than a record can hold, as «с 1 по 14 июля» does. */
-type Found = { text: string; staysInTitle?: boolean };
+type Found = {
+  text: string;
+  staysInTitle?: boolean;
+  /** «с 1 по 14 июля»: how many days it lasts. */
+  lastsDays?: number;
+};
 
 export type DateMatch = ShiftMatch | WallMatch;
 

@@ -167,6 +167,11 @@ const MISSING_FIRST = new RegExp(
   `^(?:((?:[а-я]+\\s){0,3}?)(?:${RUN_OUT}|${NEEDED}|надо(?:\\sбы)?)|нет(?!\\sводы)|возьми|захвати)\\s(?:еще\\s)?`,
 );
 const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED}|надо|(?<!воды\\s)нет)$`);
+/** «Картошки возьми 5 кг», «молока надо 3 литра» */
+const ASKED_BETWEEN =
+  /^(.+?)\s(?:(?:купи|возьми|захвати)(?:те)?|надо|нужно)\s(\d+(?:[.,]\d+)?)(\D*)$/i;
+/** «Молоко не 2, а 3 литра» */
+const NOT_SO_MANY = /^(.+?)\sне\s\d[\d.,]*\s?([а-яё]*),?\sа\s(\d+(?:[.,]\d+)?)(?:\s?([а-яё]+))?$/i;
 /** «Хлеба нет»: the list has «Хлеб». */
 const IS_OUT = /(?:^|\s)нет(?:[\s.!]|$)/;
 
@@ -183,6 +188,8 @@ type Missing = { thing: string; forWhom: string };
 function missingIn(text: string, family: readonly Called[]): Missing | null {
   const said = withoutEnding(text.slice(LEAD.exec(normalizePhrase(text))?.[0].length));
   const norm = normalizePhrase(said);
+  const [, counted, amount, unit] = ASKED_BETWEEN.exec(said) ?? [];
+  if (counted) return { thing: `${counted} ${amount}${unit || ' шт'}`, forWhom: '' };
   const [opening, whom = ''] = MISSING_FIRST.exec(norm) ?? [];
   if (opening && isForWhom(whom, family)) {
     const forWhom = whom && ` ${said.slice(0, whom.length).trimEnd()}`;
@@ -210,4 +217,11 @@ export function missingGoods(text: string, family: readonly Called[] = []): stri
   const { thing, forWhom } = missingIn(text, family) ?? {};
   if (!thing || !isListOf(thing, isMissed)) return null;
   return (IS_OUT.test(normalizePhrase(text)) ? goodsByName(thing) : thing) + forWhom;
+}
+
+/** «Молоко не 2, а 3 литра» → «Молоко 3 литра». Null for «урок не 2, а 3 марта». */
+export function correctedAmount(phrase: string): string | null {
+  const [, thing = '', before, amount, unit = before] = NOT_SO_MANY.exec(phrase) ?? [];
+  const corrected = `${goodsByName(thing)} ${amount} ${unit || 'шт'}`;
+  return thing && isListOf(corrected, isMissed) ? corrected : null;
 }

@@ -36,7 +36,10 @@ export type DatedPhrase = When & {
    * месяц 5 числа платить за сад».
    */
   what: string;
-  /** «с 18 до 22»: how long an event lasts, and its title without these words. */
+  /**
+   * «с 18 до 22»: how long an event lasts, and its title without these words. Days stay in it:
+   * «Отпуск с 1 по 14 июля».
+   */
   lasting?: { title: string; durationMin: number };
   /** The weekdays on which the record repeats, 0 for Sunday. */
   repeat: number[] | null;
@@ -135,7 +138,7 @@ function datedFrom(
 }
 
 function lastingOf(
-  { durationMin, spans, weekdays }: ParsedWhen,
+  { durationMin, hasTime, spans, weekdays }: ParsedWhen,
   typed: string,
   pieces: string[],
   norm: string,
@@ -143,7 +146,7 @@ function lastingOf(
   if (!durationMin) return undefined;
   return {
     durationMin,
-    title: titleWithout(typed, [...pieces, ...spans.slice(-1)], norm, weekdays),
+    title: titleWithout(typed, [...pieces, ...(hasTime ? spans.slice(-1) : [])], norm, weekdays),
   };
 }
 

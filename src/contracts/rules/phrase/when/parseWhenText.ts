@@ -34,10 +34,11 @@ export type ParsedWhen = {
   spans: string[];
   /** «в понедельник и среду»: a record has only the first of these days, so its title names all. */
   weekdays?: string;
-  /** «с 18 до 22» */
+  /** «с 18 до 22», or «с 1 по 14 июля» without a time */
   durationMin?: number;
 };
 
+const MINUTES_PER_DAY = 1440;
 const NIGHT_ENDS = 5;
 const LAST_EVENING_HOUR = 8;
 const EVENING_BEGINS = 18;
@@ -98,7 +99,7 @@ export function parseWhenText(
       match?.staysInTitle ? match.text.replace(LEADING_MARK, '') : [],
     ),
     weekdays: date?.kind === 'shift' ? date.weekdays : undefined,
-    durationMin: time?.durationMin,
+    durationMin: time ? time.durationMin : date?.lastsDays && date.lastsDays * MINUTES_PER_DAY,
   };
 }
 

@@ -36,14 +36,18 @@ export const fillableRecords = ({ records }: CardPayload) =>
   records.filter(({ recordType }) => recordType === 'EVENT' || recordType === 'TASK');
 
 export function fillDraftOf(record: CardRecord, card: CardPayload, here: string): FillDraft {
-  const { startsAt, hasExplicitTime } = record;
+  const { startsAt, hasExplicitTime, durationMin } = record;
   const timeZone = zoneToTell(hasExplicitTime, card.timezone, here);
+  // «Отпуск с 1 по 14 июля» would be too long for an event with an hour.
+  const isForDays = !hasExplicitTime && (durationMin ?? 0) > MAX_DURATION_MIN;
   return {
     title: record.title,
     date: startsAt ? wallOfInstant(startsAt, { timeZone }) : null,
     time: startsAt && hasExplicitTime ? timeOfInstant(startsAt, timeZone) : null,
     durationMin:
-      record.recordType === 'EVENT' ? (record.durationMin ?? DEFAULT_DURATION_MIN) : null,
+      record.recordType === 'EVENT'
+        ? ((isForDays ? null : durationMin) ?? DEFAULT_DURATION_MIN)
+        : null,
     location: record.location ?? '',
     details: record.details ?? '',
     participantIds: [...record.participantIds],
