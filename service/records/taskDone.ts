@@ -1,5 +1,6 @@
 import { isResting, RESTS_TODAY } from '@/contracts/rules/isResting';
 import { isTurnAhead } from '@/contracts/rules/isTurnAhead';
+import { missedDay } from '@/contracts/rules/missedDay';
 import { nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { checkQuestionText } from '@/contracts/starWording';
 import { adultsOf } from '../members/relatives';
@@ -94,7 +95,9 @@ function closeCheck(
 function askForCheck(service: Service, child: MemberRow, task: EventRow) {
   const { id, checkRequestedAt } = task;
   const action = { type: 'task_check', eventId: id, requestedAt: checkRequestedAt ?? '' } as const;
-  const question = checkQuestionText(child.profile.displayName, task, service.now());
+  const { displayName } = child.profile;
+  const day = missedDay(task, service.now());
+  const question = checkQuestionText(displayName, task.title, task.rewardStars ?? null, day);
   for (const adult of adultsOf(service, child.familyId)) {
     tell(service, adult, {
       kind: 'task_check',

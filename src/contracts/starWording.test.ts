@@ -15,19 +15,13 @@ test.each([
 });
 
 test('questions to an adult are complete sentences, with or without a name', () => {
-  const now = '2025-03-05T12:00:00Z';
-  const flowers = { title: 'Полить цветы', startsAt: null, timezone: 'Europe/Moscow' };
-  const ofDay = (startsAt: string) => ({ ...flowers, startsAt, rewardStars: 1 });
-  expect(checkQuestionText('Маша', { ...flowers, rewardStars: 3 }, now)).toBe(
+  expect(checkQuestionText('Маша', 'Полить цветы', 3)).toBe(
     'Маша: «Полить цветы» — готово. Засчитать 3 звезды?',
   );
-  expect(checkQuestionText('Лёва', ofDay('2025-03-04T21:00:00Z'), now)).toBe(
-    'Лёва: «Полить цветы» — готово. Засчитать 1 звезду?',
+  expect(checkQuestionText('Лёва', 'Вынести мусор', 1, '4 марта')).toBe(
+    'Лёва: «Вынести мусор» за 4 марта — готово. Засчитать 1 звезду?',
   );
-  expect(checkQuestionText('Лёва', ofDay('2025-03-03T21:00:00Z'), now)).toBe(
-    'Лёва: «Полить цветы» за 4 марта — готово. Засчитать 1 звезду?',
-  );
-  expect(checkQuestionText(null, flowers, now)).toBe('«Полить цветы» — готово. Засчитать?');
+  expect(checkQuestionText(null, 'Полить цветы', null)).toBe('«Полить цветы» — готово. Засчитать?');
   expect(prizeQuestionText(null, 'Поход в кино', 50)).toBe(
     'Ребёнок просит приз «Поход в кино» за 50 звёзд. Выдать?',
   );

@@ -1,7 +1,4 @@
-import type { CalendarEntry } from './calendar';
-import { formatDate } from './rules/formats';
 import { type CountedForms, pluralRu } from './rules/plural';
-import { type Instant, toMs } from './rules/zonedTime';
 
 type Case = 'nominative' | 'accusative' | 'genitive';
 
@@ -27,23 +24,20 @@ export const starsLabel = (count: number, wanted?: Case) =>
 /** Beside a task that a child has reported as done. */
 export const AWAITS_CHECK = 'ждёт проверки';
 
-type Done = Pick<CalendarEntry, 'title' | 'rewardStars' | 'startsAt' | 'timezone'>;
-
 /**
- * «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» Yesterday's chore may be reported beside
- * today's, so its day is named: «Полить цветы» за 4 марта.
+ * «Маша: «Полить цветы» — готово. Засчитать 3 звезды?», or «Полить цветы» за 4 марта for a chore of that
+ * day.
  */
 export function checkQuestionText(
   childName: string | null,
-  { title, rewardStars, startsAt, timezone }: Done,
-  now: Instant,
+  taskTitle: string,
+  stars: number | null,
+  missedDay: string | null = null,
 ): string {
   const who = childName ? `${childName}: ` : '';
-  const reward = rewardStars ? ` ${starsLabel(rewardStars, 'accusative')}` : '';
-  const [day, today] = [startsAt ?? now, now].map((moment) => formatDate(moment, timezone));
-  const isMissed = startsAt && toMs(startsAt) < toMs(now) && day !== today;
-  const which = isMissed ? ` за ${day}` : '';
-  return `${who}«${title}»${which} — готово. Засчитать${reward}?`;
+  const which = missedDay ? ` за ${missedDay}` : '';
+  const reward = stars === null ? '' : ` ${starsLabel(stars, 'accusative')}`;
+  return `${who}«${taskTitle}»${which} — готово. Засчитать${reward}?`;
 }
 
 /** «Маша просит приз «Поход в кино» за 50 звёзд. Выдать?» */

@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
+import { returnToApp } from '../joining/phones';
 import { sectionTab } from '../named';
 import { stopTime } from '../stopTime';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
@@ -50,6 +51,12 @@ test('shopping mode survives a change of tab, and the list survives an offline r
   await expect(note).toBeVisible();
   await expect(shop.box('Хлеб')).not.toBeChecked();
   await note.click();
+  await expect(note).toBeHidden();
+
+  await shop.box('Хлеб').click();
+  await expect(note).toBeVisible();
+  await service.start();
+  await returnToApp(page);
   await expect(note).toBeHidden();
 });
 

@@ -89,11 +89,16 @@ test('reminders are worded even in a time zone that the phone does not know', ()
   expect(isPastOneOff(untimed, moment.timeZone, '2025-03-07T00:00:00Z')).toBe(true);
 });
 
-test('a card shows no reminders for one-off records that are past, and none without a day', () => {
+test('a card shows no reminders for one-off records that are past, nor for tasks without a day', () => {
   const undated = { ...untimed, startsAt: null, reminderOffsetsMin: null };
-  const records = [untimed, { ...untimed, recurrence: weekly }, undated];
+  const records = [
+    untimed,
+    { ...untimed, recurrence: weekly },
+    { ...undated, recordType: 'TASK' },
+    { ...undated, recordType: 'EVENT' },
+  ];
   const card = { timezone: 'Europe/Moscow', records } as unknown as CardPayload;
   const shown = withShownReminders(card, '2025-03-06T00:00:00Z');
-  expect(shown.records.map((record) => record.reminderOffsetsMin)).toEqual([[], [60], []]);
+  expect(shown.records.map((record) => record.reminderOffsetsMin)).toEqual([[], [60], [], null]);
   expect(card.records[0]?.reminderOffsetsMin).toEqual([60]);
 });

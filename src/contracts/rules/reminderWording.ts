@@ -85,17 +85,19 @@ export function isPastOneOff(record: ReminderRecord, zone: string, now: Instant)
 }
 
 /**
- * A record that is over needs no reminders, and a task without a day can't have the usual ones. Null:
- * the card's reminders apply.
+ * A record that is over needs no reminders, and a task without a day can't have the usual ones. An
+ * event still gets its day, and them. Null: the card's reminders apply.
  */
-export const shownReminderOffsets = (
-  record: ReminderRecord,
+export function shownReminderOffsets(
+  record: CardRecord,
   zone: string,
   now: Instant,
-): ReminderValue[] | null =>
-  isPastOneOff(record, zone, now)
+): ReminderValue[] | null {
+  const isUndated = record.recordType === 'TASK' && record.startsAt === null;
+  return isPastOneOff(record, zone, now)
     ? []
-    : (record.reminderOffsetsMin ?? (record.startsAt === null ? [] : null));
+    : (record.reminderOffsetsMin ?? (isUndated ? [] : null));
+}
 
 export const withShownReminders = (payload: CardPayload, now: Instant): CardPayload => ({
   ...payload,

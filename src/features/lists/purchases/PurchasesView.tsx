@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Purchase } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
+import { onReconnect } from '@/data/offline/connectivity';
 import { useClearBoughtPurchases, usePurchases } from '@/data/records/purchases';
 import { useMe } from '@/data/session/useMe';
 import { spacing, useThemeColor } from '@/design';
@@ -107,10 +108,12 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
       () => nextRow.goOnFrom('', idsOf(false).reverse(), 'Купленное очищено'),
     );
   };
-  const dismiss = () => {
+  const dismiss = useStableCallback(() => {
     ticks.clearError();
     clearing.clearError();
-  };
+  });
+  // «Нет связи» is wrong once the connection is back.
+  useEffect(() => onReconnect(dismiss), [dismiss]);
 
   const renderRow = (row: PurchasesRow) => {
     switch (row.kind) {

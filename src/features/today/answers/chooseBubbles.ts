@@ -4,6 +4,7 @@ import type { ChildJoinRequest } from '@/contracts/childJoin';
 import type { MemberChangeRequest } from '@/contracts/family';
 import type { ServerHints } from '@/contracts/hints';
 import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
+import { missedDay } from '@/contracts/rules/missedDay';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import type { GivenPhrase } from '@/data/firstPhrase/given';
 import { type HintsRecord, pickTip, unreadNews } from '@/data/hints/rules';
@@ -102,7 +103,9 @@ function joinOf(facts: Facts) {
 
 function checkOf({ isAdult, tasks = [], members, now }: Facts) {
   const task = isAdult && tasks.find(awaitsCheck);
-  return task ? checkBubble(task, reporterOf(task, members)?.displayName ?? null, now) : null;
+  return task
+    ? checkBubble(task, reporterOf(task, members)?.displayName ?? null, missedDay(task, now))
+    : null;
 }
 
 const isToday = (at: Instant, { now, timeZone }: Facts) =>

@@ -2,7 +2,6 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { ChildJoinRequest } from '@/contracts/childJoin';
 import type { MemberChangeRequest } from '@/contracts/family';
 import type { PrizeRequest } from '@/contracts/rewards';
-import type { Instant } from '@/contracts/rules/zonedTime';
 import { checkQuestionText, starsLabel } from '@/contracts/starWording';
 import type { Bubble, BubbleTag } from './bubble';
 import { clipName } from './limits';
@@ -16,19 +15,19 @@ const nameOr = (unknown: string, name: string | null) => (name === null ? unknow
 
 /** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
 export const checkBubble = (
-  task: CalendarEntry,
+  { id, title, rewardStars }: Pick<CalendarEntry, 'id' | 'title' | 'rewardStars'>,
   childName: string | null,
-  now: Instant,
+  day: string | null = null,
 ): Bubble => ({
-  key: `check:${task.id}`,
-  text: checkQuestionText(childName && clipName(childName), task, now),
+  key: `check:${id}`,
+  text: checkQuestionText(childName && clipName(childName), title, rewardStars ?? null, day),
   cta: 'Засчитать',
-  target: { kind: 'task-check', id: task.id, done: true },
+  target: { kind: 'task-check', id, done: true },
   tag: { label: 'НА ПРОВЕРКЕ', tone: 'accent' },
-  textTarget: { target: { kind: 'event', id: task.id }, a11yHint: `Открыть «${task.title}»` },
+  textTarget: { target: { kind: 'event', id }, a11yHint: `Открыть «${title}»` },
   secondary: {
     label: 'Вернуть',
-    target: { kind: 'task-check', id: task.id, done: false },
+    target: { kind: 'task-check', id, done: false },
     compact: true,
   },
 });
