@@ -10,31 +10,35 @@ import { dayKey, type WallDate } from '@/time/wallDate';
 type Known = Pick<CalendarEntry, 'title' | 'status' | 'startsAt' | 'allDay' | 'timezone'>;
 type Here = { members: readonly FamilyMember[]; timeZone: string; today: WallDate };
 
+const OFF_OR_SHIFTED =
+  /(?:^|\s)(?:нет(?:\s[а-я]+)?|на (?:час|полчаса|\d+ (?:мин|час)[а-я]*) (?:позже|раньше))[.!]*$/;
+
+/** «Родительское собрание» is called «собрание», too. */
+const ADJECTIVE = /^[а-я]+(?:[ыио]й|ая|[оы]е) /;
 /** «Стрижку» and «Стрижка» */
 const STEM = 4;
 
 /**
- * «Сантехник завтра не придёт» and «верни концерт» are for Тамиро if the calendar has such a record.
- * Otherwise, they are records themselves.
+ * «Сантехник завтра не придёт», «завтра нет бассейна», «хор на час позже» and «верни концерт» are for
+ * Тамиро if the calendar has such a record. Otherwise, they are records themselves.
  */
 export function isAboutKnown(
   phrase: string,
-  { day }: Pick<RecordDraft, 'day'>,
+  { kind, day }: Pick<RecordDraft, 'kind' | 'day'>,
   records: readonly Known[],
   { members, timeZone, today }: Here,
 ): boolean {
   const norm = normalizePhrase(phrase);
   const isBack = norm.startsWith('верни ');
-  if (!isBack && !(day && staysAway(norm))) return false;
-  const stems = wordsOf(norm)
-    .filter((word) => word.length >= STEM && !isAddress(word, members))
-    .map((word) => word.slice(0, STEM));
+  const isNews = isBack || staysAway(norm) || OFF_OR_SHIFTED.test(norm);
+  // «Сыра нет» is a purchase.
+  if (!isNews || kind === 'purchase') return false;
+  const words = wordsOf(norm).filter((word) => !isAddress(word, members));
   return records.some((record) => {
     const its = recordDay(record, timeZone);
-    const [name = ''] = wordsOf(record.title);
-    if (!its || !stems.includes(name.slice(0, STEM))) return false;
-    return isBack
-      ? record.status === 'CANCELLED' && dayKey(its) >= dayKey(today)
-      : record.status === 'CONFIRMED' && day !== null && dayKey(its) === dayKey(day);
+    const [name = ''] = wordsOf(normalizePhrase(record.title).replace(ADJECTIVE, ''));
+    const isNamed = name.length > 2 && words.some((word) => word.startsWith(name.slice(0, STEM)));
+    if (!its || !isNamed || record.status !== (isBack ? 'CANCELLED' : 'CONFIRMED')) return false;
+    return day ? dayKey(its) === dayKey(day) : dayKey(its) >= dayKey(today);
   });
 }

@@ -108,35 +108,17 @@ const NAMELESS = new RegExp(`^(?:во?\\s(?!${WEEKDAY}(?![а-я]))[а-я]|(?:я|
 /** News that an existing record is at another time. */
 const isMoved = (norm: string): boolean => withoutOldTime(norm) !== norm && !NAMELESS.test(norm);
 
-/** «Педиатр на час позже» */
-const SHIFTED = /\sна (?:час|полчаса|день|неделю|\d+ (?:мин|час)[а-я]*) (?:позже|раньше)[.!]*$/;
-
-const ON_DAY = `(?:сегодня|завтра|послезавтра|(?:во?\\s)?${WEEKDAY}|на (?:этой|следующей) неделе)`;
 /**
- * «Бассейна в четверг не будет», «завтра нет бассейна», «собрания в школе завтра не будет», but not
- * «завтра не будет воды», «школы завтра нет» or «завтра 1 урока не будет»
+ * «Бассейна в четверг не будет», «на этой неделе хора нет», but not «завтра не будет воды», «сада завтра
+ * не будет» or «завтра 1 урока не будет»
  */
-const CALLED_OFF = new RegExp(
-  '^(?!.*(?<![а-я]|(?:^|\\s)в\\s)(?:вод|свет|газ|электр|интернет|отоплен|лифт|меня|нас|времени|урок|школ|сад))' +
-    '(?:(?:[а-я]+\\s){1,5}не будет(?:\\s[а-я]+){0,3}|' +
-    `${ON_DAY}\\s(?:нет\\s[а-я]+|[а-я]+\\sнет)|[а-я]+\\s${ON_DAY}\\sнет)(?:,\\s.*|[.!]*)$`,
-);
-
-const isCalledOff = (norm: string) => /не(?:т| будет)/.test(norm) && CALLED_OFF.test(norm);
-
-/** Plans are no such news: «приду на час позже», «танцев нет, едем на дачу», «не надо, папа заберёт» */
-const DOES = wholeWords(
-  'я|мы|забер(?:у|ем|ет)|(?:при|по)?еду|' +
-    '[а-я]*(?:[ий]ду|ходим|[дзая]ем|(?<!бу)дет|[азя]ет|(?<!ч)[ая]ю)',
-);
-const isOrdered = (norm: string): boolean =>
-  wordsOf(norm).some((word) => isInfinitive(word) || isRequest(word));
+const CALLED_OFF =
+  /^(?!.*(?<![а-я]|(?:^|\s)в\s)(?:вод|свет|газ|электр|интернет|отоплен|лифт|меня|нас|времени|урок|школ|сад))(?:(?:[а-я]+\s){1,4}не будет(?:\s[а-я]+){0,3}|(?=.*на (?:этой|следующей) неделе)(?:[а-я]+\s){3,4}нет(?:\s[а-я]+)?)[.!]*$/;
 
 /** A request to change a record, which only Тамиро can do. */
 export function isEditRequest(norm: string): boolean {
-  const isNews = (isCalledOff(norm) || SHIFTED.test(norm)) && !isOrdered(norm);
-  if ((isNews || NOT_NEEDED.test(norm)) && !DOES.test(norm)) return true;
-  if (isMoved(norm) || CORRECTION.test(norm)) return true;
+  if (NOT_NEEDED.test(norm) || CALLED_OFF.test(norm) || CORRECTION.test(norm) || isMoved(norm))
+    return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
 }
