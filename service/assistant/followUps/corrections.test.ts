@@ -84,6 +84,12 @@ test('a correction reschedules a record that was saved without confirmation', as
   ]);
 });
 
+test('after «Стоматолога перенесли на 6 декабря», «нет, на 7» stays in December', async () => {
+  await demo.anna.ask('Стоматолога перенесли на 6 декабря');
+  const { payload } = await demo.anna.ask('нет, на 7');
+  expect(payload).toMatchObject({ candidates: [{ newStartsAt: '2025-12-07T07:00:00.000Z' }] });
+});
+
 test('an hour that was corrected is kept on another day', async () => {
   for (const said of ['Напомни в пятницу про торт', 'нет, в 10', 'нет, в субботу']) {
     await demo.anna.ask(said);

@@ -39,7 +39,7 @@ const HALF = { week: 3, month: 15 };
 /**
  * The new day and time of a record: «на субботу», said about a concert in two weeks, is the Saturday
  * beside it and not the coming one. Of a plan for this week, it is the coming one. After a wrong
- * move, it may also be the next one, if that is nearer to `wrongStart`.
+ * move, it may also be the one beside `wrongStart`, if that is nearer: «на 6 декабря», «нет, на 7».
  */
 export function whenNear(
   text: string,
@@ -55,13 +55,16 @@ export function whenNear(
 
   const old = getZonedParts(startsAt, timeZone);
   const dayFromOld = (days: number) => startOf(addWallDays(old, days), timeZone);
-  const firstAfter = (days: number) => {
-    const eve = new Date(dayFromOld(days).getTime() - 1);
+  const firstAfter = (days: number, from = old) => {
+    const eve = new Date(startOf(addWallDays(from, days), timeZone).getTime() - 1);
     return (eve > now && whenIn(text, { ...heard, now: eve })) || when;
   };
   const isThisWeek = dayFromOld(-mondayFirst(old.weekday)) <= now;
   const usual = isThisWeek ? when : firstAfter(date ? -HALF.month : -HALF.week);
-  const next = firstAfter(1);
+  const next =
+    date && wrongStart
+      ? firstAfter(-HALF.month, getZonedParts(wrongStart, timeZone))
+      : firstAfter(1);
   const awayOf = (one: ParsedWhen) => Math.abs(Date.parse(wrongStart ?? '') - +one.startsAt);
   const near = awayOf(next) < awayOf(usual) ? next : usual;
   // A concert on Saturday that is moved to Saturday is a week later, or was moved there already.
