@@ -145,6 +145,14 @@ test('«нет, в 8» moves a morning visit to 8:00 and not to 20:00, even at n
 test.each([
   ['Каждую субботу в 11 каток', 'нет, на воскресенье', { startsAt: '2025-03-09T08:00:00.000Z' }],
   ['Каждую субботу в 11 каток', 'нет, с 11 марта', { startsAt: '2025-03-15T08:00:00.000Z' }],
+  ['Каток в четверг в 11', 'нет, в другой четверг', { startsAt: '2025-03-13T08:00:00.000Z' }],
+  [
+    'Каток в субботу в 11',
+    'не надо, давай в воскресенье',
+    { startsAt: '2025-03-09T08:00:00.000Z' },
+  ],
+  // He keeps his hour, and isn't at the rink for three days.
+  ['Каток завтра в 11', 'с 10 по 12 марта', { startsAt: '2025-03-10T08:00:00.000Z', endsAt: null }],
   [
     'Каток завтра с 17 до 18',
     'нет, с 17 до 19',
@@ -154,6 +162,20 @@ test.each([
     'Дача в субботу и воскресенье',
     'назови Поход',
     { startsAt: '2025-03-07T21:00:00.000Z', endsAt: '2025-03-09T21:00:00.000Z' },
+  ],
+  [
+    'Отпуск с 10 по 12 марта',
+    'нет, с 12 по 13 марта',
+    {
+      title: 'Отпуск с 12 по 13 марта',
+      startsAt: '2025-03-11T21:00:00.000Z',
+      endsAt: '2025-03-13T21:00:00.000Z',
+    },
+  ],
+  [
+    'Отпуск с 10 по 12 марта',
+    'нет, на 12 марта',
+    { title: 'Отпуск', startsAt: '2025-03-11T21:00:00.000Z', endsAt: null },
   ],
 ])('«%s», then «%s»: what the card shows is saved', async (text, correction, saved) => {
   await propose(text);
@@ -197,6 +219,19 @@ test.each<[string, object, string, Partial<CardRecord>]>([
     { field: 'startsAt', hasDate: true },
     'в 9:00',
     { startsAt: '2025-03-07T06:00:00.000Z' },
+  ],
+  // At noon, that is in the evening.
+  [
+    'Встреча сегодня',
+    { field: 'startsAt', hasDate: true },
+    '7:30',
+    { startsAt: '2025-03-05T16:30:00.000Z' },
+  ],
+  [
+    'Запиши соревнования',
+    { field: 'startsAt', hasDate: false },
+    '15-16 марта',
+    { title: 'Соревнования' },
   ],
   [
     'Запиши окулиста',

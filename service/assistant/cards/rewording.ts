@@ -22,6 +22,7 @@ import {
   type Heard,
   hasSubject,
   leaveOut,
+  nameIn,
   peopleAlone,
   saying,
   whenIn,
@@ -127,7 +128,7 @@ export function isCorrection(heard: Heard): boolean {
   // «Купить сыр» and «заметка: …» are messages of their own.
   if (!words) return !remarks.purchases && !remarks.details;
   const when = whenIn(words, heard);
-  const rest = normalizePhrase(leaveOut(words, when?.fragments ?? []));
+  const rest = normalizePhrase(nameIn(words, heard));
   // In «со следующей недели по средам хор» the «со» adds nobody.
   const isOpened = words !== heard.text || (JOINING.test(rest) && !matchRepeat(norm));
   if ((isOpened || WHOSE.test(rest)) && peopleAlone(heard, rest).length > 0) return true;
@@ -140,15 +141,34 @@ export function isCorrection(heard: Heard): boolean {
 
 const FROM = /^(?:начиная )?со? /i;
 
+const isForDays = ({ hasExplicitTime, durationMin }: CardRecord) =>
+  !hasExplicitTime && (durationMin ?? 0) > MINUTES_PER_DAY;
+
+/** A record lasts either for hours or for days, depending on whether it has a time. */
+function lengthAfter(record: CardRecord, when: ParsedWhen) {
+  const hasTime = record.hasExplicitTime || when.hasTime;
+  if (when.durationMin && when.hasTime === hasTime) return when.durationMin;
+  // «Нет, только в субботу», said to «дача в субботу и воскресенье»
+  return isForDays(record) ? null : record.durationMin;
+}
+
+/** «Отпуск с 1 по 14 июля» also has its days in the title. */
+function titleAfter(record: CardRecord, { hasDate, weekdays, spans }: ParsedWhen, heard: Heard) {
+  if (!hasDate || !isForDays(record)) return record.title;
+  return asTitle([nameIn(record.title, heard), weekdays ?? spans].flat().join(' '));
+}
+
 /**
  * The record at its corrected day and time. «Нет, на воскресенье», said about every Saturday, moves
  * the repeat, too, while «нет, с 1 апреля» only moves its beginning.
  */
 function movedTo(record: CardRecord, words: string, when: ParsedWhen, heard: Heard): CardRecord {
-  // «Нет, только в субботу», said to «дача в субботу и воскресенье»
-  const isForDays = !record.hasExplicitTime && (record.durationMin ?? 0) > MINUTES_PER_DAY;
-  const { hasDate, startsAt, durationMin = isForDays ? null : record.durationMin } = when;
-  const moved = { ...atWhen(record, when, heard.timeZone), durationMin };
+  const { hasDate, startsAt } = when;
+  const moved = {
+    ...atWhen(record, when, heard.timeZone),
+    title: titleAfter(record, when, heard),
+    durationMin: lengthAfter(record, when),
+  };
   const { recurrence } = record;
   if (!recurrence) return moved;
   const isOneDay = recurrence.weekdays.length === 1 || ANY_WEEKDAY.test(normalizePhrase(words));
@@ -183,7 +203,7 @@ function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   const isLastDay = record.recurrence !== null && /^до\s/i.test(rest);
   if (isLastDay) return withAnswer(record, 'seriesUntil', saying(rest, heard));
   const when = whenCorrected(rest, record, heard);
-  const norm = normalizePhrase(leaveOut(rest, when?.fragments ?? []));
+  const norm = normalizePhrase(nameIn(rest, heard));
   const named = peopleAlone(heard, norm);
   const isTitle = !when && named.length === 0 && !NO_TITLE.test(heard.norm);
   const title = isTitle ? asTitle(rest) : '';

@@ -21,6 +21,7 @@ import {
   hasSubject,
   leaveOut,
   membersIn,
+  nameIn,
   tellingWords,
   whenIn,
 } from '../words/heard';
@@ -132,7 +133,7 @@ function startIn(record: DraftRecord, answer: Heard) {
   const half = namesRepeat(answer.norm) ? readHalf(text, answer) : null;
   const series = half?.repeat ? half : null;
   if (!when && !series) return null;
-  const rest = series?.what ?? leaveOut(text, when?.fragments ?? []);
+  const rest = series?.what ?? nameIn(text, answer);
   if (isOtherPlan(rest, record, answer)) return null;
 
   const day = series?.day ?? (when?.hasDate ? getZonedParts(when.startsAt, timeZone) : null);

@@ -149,3 +149,9 @@ export const whenIn = (text: string, { now, timeZone }: Heard) => findWhen(text,
 /** What a phrase says besides its day and time, as a title. */
 export const withoutWhen = (text: string, heard: Heard): string =>
   leaveOut(text, whenIn(text, heard)?.fragments ?? []);
+
+/** A title without the days that stay in it: «Отпуск с 1 по 14 июля» → «Отпуск». */
+export function nameIn(title: string, heard: Heard): string {
+  const { fragments = [], spans = [] } = whenIn(title, heard) ?? {};
+  return leaveOut(title, [...fragments, ...spans]);
+}

@@ -1,6 +1,6 @@
 import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { normalizePhrase, singleSpaced, wordsOf } from '@/contracts/rules/phrase/language/words';
-import { type Heard, saying } from './heard';
+import { type Heard, nameIn, saying } from './heard';
 
 /** The case endings of nouns and adjectives. */
 const ENDING =
@@ -37,7 +37,7 @@ export const hasWord = (text: string, word: string): boolean =>
 
 /** «Ой, молоко не купила», said about «Молоко» → «ой, не купила» */
 export function withoutTitle(title: string, heard: Heard): Heard {
-  const its = wordsOf(title);
+  const its = wordsOf(nameIn(title, heard));
   const text = heard.text.replace(/[а-яё]+/gi, (word) =>
     its.some((one) => isSameWord(normalizePhrase(word), one)) ? '' : word,
   );
