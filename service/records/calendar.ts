@@ -113,7 +113,7 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
       const isUndo = query.undo && isTakenBack(service, me, row);
       const isAhead = isActive(row) && over !== null && over > now;
       deleteRecord(service, me, row, { isNews: isAhead && !isUndo });
-      endTurns(service, row);
+      endTurns(service, row, isUndo);
     },
   );
 

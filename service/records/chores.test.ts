@@ -74,6 +74,16 @@ test('a child can complete yesterday’s chore late, but then not today’s befo
   expect(await stars()).toBe(15);
 });
 
+test('Thursday’s chore, reported on Wednesday and approved on Thursday, isn’t due again', async () => {
+  const chore = await give({ needsCheck: true, repeat: { weekdays: [4], endsOn: null } });
+  await change(demo.anna, chore, { startsAt: march(5, '00:00') });
+  await itIs(march(5, '20:00'));
+  await tick(leva, chore);
+  await itIs(march(6, '09:00'));
+  await tick(demo.anna, chore);
+  expect((await openTurn()).startsAt).toBe(march(13, '00:00'));
+});
+
 test('if an adult ticks yesterday’s chore, the child can tick today’s', async () => {
   const monday = await give({ startsAt: march(3, '19:00'), allDay: false });
   await itIs(march(4, '20:00'));

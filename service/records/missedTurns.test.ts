@@ -83,6 +83,35 @@ test('Thursday’s turn, moved to Wednesday and done, isn’t due again on Thurs
   expect(await open()).toEqual([13]);
 });
 
+test('Thursday’s turn, moved to Wednesday and missed, goes once Thursday’s is missed, too', async () => {
+  await plan({ repeat: THURSDAYS });
+  await change(6, { startsAt: march(5, '19:00') });
+  await itIs(6, '12:00');
+  expect(await open()).toEqual([5, 6]);
+  await itIs(7, '12:00');
+  expect(await open()).toEqual([6, 13]);
+});
+
+test('a turn that was put off, done and reopened isn’t taken for a missed one', async () => {
+  await plan({ repeat: THURSDAYS });
+  await change(6, { startsAt: march(8, '19:00') });
+  await itIs(8, '20:00');
+  await tick(8);
+  await itIs(9, '12:00');
+  await tick(8, false);
+  await itIs(14, '12:00');
+  expect(await open()).toEqual([8, 13, 20]);
+});
+
+test('deleting a turn that was just moved to yesterday leaves today’s', async () => {
+  await plan({ startsAt: march(4, '19:00') });
+  await itIs(4, '12:01');
+  await open();
+  await change(4, { startsAt: march(3, '19:00') });
+  await remove(3);
+  expect(await open()).toEqual([4]);
+});
+
 /** What Анна's phone reminds her of, and hasn't been answered. */
 async function reminded() {
   const { reminders } = await demo.anna.call('GET /reminders');

@@ -26,13 +26,11 @@ export function bringDueTurns(service: Service) {
 }
 
 /**
- * Whether the next turn came because nobody had ticked this one. False for a turn that was done in
- * time and reopened later: somebody wants it done again.
+ * Whether the next turn came because nobody had ticked this one. False for a turn that was done and
+ * reopened later: somebody wants it done again.
  */
-function wasMissed({ startsAt, movedFrom, timezone }: EventRow, { createdAt }: EventRow) {
-  const own = movedFrom ?? startsAt;
-  return own !== null && nextDayStartOf(own, timezone) <= new Date(createdAt);
-}
+const wasMissed = ({ id }: EventRow, { followsId, followsMissed = true }: EventRow) =>
+  followsId !== id || followsMissed;
 
 /** Whether somebody has changed the turn today, or may still need what is written in it. */
 const isInUse = ({ now }: Service, turn: EventRow, next: EventRow) =>
@@ -55,9 +53,11 @@ function removeMissed(service: Service, missed: EventRow, next: EventRow) {
  * Whoever deletes the latest turn ends the task. A missed one stays, but no other follows it. If the
  * turn was cancelled before, only that day was meant.
  */
-export function endTurns(service: Service, deleted: EventRow) {
+export function endTurns(service: Service, deleted: EventRow, isUndo = false) {
   const { seriesId, recordType, status } = deleted;
   if (!seriesId || recordType !== 'TASK' || turnAfter(service, deleted)) return;
+  // It has only just been moved to a past day, or repeated from there, and the next one is to come.
+  if (!isUndo && isOver(service, deleted)) return bringAfterMissed(service, deleted);
   if (status === 'CANCELLED') return bringNext(service, deleted, service.now());
   for (const turn of service.store.events.where('seriesId', seriesId)) {
     service.store.events.put({ ...turn, seriesId: undefined });

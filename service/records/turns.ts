@@ -67,9 +67,11 @@ export function bringAfterMissed(service: Service, missed: EventRow) {
   const repeat = repeatOf(service, missed)?.repeat;
   if (!startsAt || !repeat) return;
   const today = dayStart(getZonedParts(service.now(), timezone), timezone) ?? service.now();
-  const passed = occurrencesAfter(ruleOf(repeat, missed), startsAt, toMs(today) - 1, timezone);
+  // A child may have reported it, and waits for the check.
+  const last = (missed.checkRequestedAt && ownDayOf(service, missed)) || startsAt;
+  const passed = occurrencesAfter(ruleOf(repeat, missed), last, toMs(today) - 1, timezone);
   // Its reminders count from the moment at which it came, even if no phone has asked since.
-  const came = nextDayStartOf(passed.at(-1) ?? startsAt, timezone);
+  const came = nextDayStartOf(passed.at(-1) ?? last, timezone);
   addTurn(service, missed, came, came);
 }
 
@@ -91,6 +93,7 @@ function addTurn(service: Service, last: EventRow, from: Date, came: Date) {
     checkRequestedById: null,
     requestKey: null,
     followsId: last.id,
+    followsMissed: !last.completedAt,
     movedFrom: undefined,
     createdAt,
     updatedAt: createdAt,

@@ -127,6 +127,8 @@ export type EventRow = Row &
     checkRequestedById: string | null;
     /** The done record that this turn of a repeating task follows. */
     followsId: string | null;
+    /** Whether it came by itself, because nobody had ticked the turn that it follows. */
+    followsMissed?: boolean;
     /** The start of this turn of a repeating task before somebody moved it. */
     movedFrom?: string;
     /** The series' values of the fields that were changed by hand in this lesson alone. */

@@ -1,6 +1,8 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
+import { missedDay } from '@/contracts/rules/missedDay';
 import { starsLabel } from '@/contracts/starWording';
+import { useMinute } from '@/time/useNow';
 import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QueueRow } from './QueueRow';
 
@@ -10,12 +12,19 @@ type Props = { task: CalendarEntry; child?: FamilyMember; isOpen: boolean };
 export function CheckRow({ task, child, isOpen }: Props) {
   const { id, title, rewardStars } = task;
   const { answer, error, busy } = useFamilyAnswer({ inRow: true });
+  const day = missedDay(task, useMinute());
+  const which = day ? ` за ${day}` : '';
 
   return (
     <QueueRow
       child={child}
       title={title}
-      sub={error ?? (child ? `${child.displayName} · готово, ждёт тебя` : 'Готово — ждёт проверки')}
+      sub={
+        error ??
+        (child
+          ? `${child.displayName} · готово${which}, ждёт тебя`
+          : `Готово${which} — ждёт проверки`)
+      }
       hasFailed={error !== null}
       stars={rewardStars}
       isBusy={busy || !isOpen}
