@@ -6,7 +6,7 @@ import { bringsThings, isAppointment } from '@/contracts/rules/phrase/language/a
 import { withoutPlease } from '@/contracts/rules/phrase/language/courtesy';
 import { withoutEnding } from '@/contracts/rules/phrase/language/ending';
 import { asNamed, endsWithVerb, soundsLikeTask } from '@/contracts/rules/phrase/language/title';
-import { normalizePhrase, singleBlanks, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { normalizePhrase, singleBlanks } from '@/contracts/rules/phrase/language/words';
 import {
   isAddress,
   type PhrasePeople,
@@ -16,14 +16,7 @@ import {
 import { isRelay, withoutRelay } from '@/contracts/rules/phrase/people/relay';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
-import {
-  correctedAmount,
-  isShoppingList,
-  missingGoods,
-  purchaseItems,
-  whatIsMissing,
-} from '@/contracts/rules/phrase/shopping/purchaseItems';
-import { undatedPurchaseOpening } from '@/contracts/rules/phrase/shopping/purchaseOpening';
+import { correctedAmount, purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
 import { isMeasured, isReference, whoseTrait } from '@/contracts/rules/phrase/toRemember';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/when/askedReminder';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/when/datedPhrase';
@@ -38,6 +31,7 @@ import {
   isTalk,
 } from './asking';
 import { readChore } from './chore';
+import { goodsIn } from './goodsIn';
 import { peopleOf } from './kinds';
 import { type Opening, openingOf } from './openings';
 
@@ -150,7 +144,7 @@ function readUnplanned(
   if (!read && correctedAmount(words)) return { kind: 'edit' };
   const isTold = isRemark(words) || isReference(words) || isTrait(words, family);
   if (!read && (isTold || quantityText(words))) return { kind: 'question' };
-  const goods = goodsIn(words, read !== null, family);
+  const goods = goodsIn(words, read !== null, family.members);
   if (goods) return { kind: 'purchase', items: purchaseItems(goods + ending, family.members) };
   // «Во вторник что у нас»
   return read && isTalk(normalizePhrase(read.title)) ? { kind: 'question' } : null;
@@ -165,44 +159,6 @@ function isTrait(words: string, { members, selfId }: Family): boolean {
 /** «Сегодня помыл полы» is still a report, «купил билеты на сегодня» isn't. */
 const isOnlyToday = ({ time, repeat }: DatedPhrase, phrase: string): boolean =>
   !time && !repeat && /(?<![а-я]|(?:на|до|к)\s)сегодня(?![а-я])/.test(normalizePhrase(phrase));
-
-const NEED = '(?:(?:мне|нам)\\s+)?(?:надо|нужно)(?:\\s+бы)?\\s+';
-const BUYING_LAST = new RegExp(
-  `^(?:${NEED})?(.+?)(?<!что|где)[,.]?\\s(?:${NEED}|забыл[аи]?\\s)?(?:купить|купи)[.!]*$`,
-  'i',
-);
-const BUYING = new RegExp(
-  `^(?:(.+?)[,.;–—]\\s+(?:(?:и|поэтому)\\s+)?)?(?:${NEED}|не\\s+забудь(?:те)?\\s+|не\\s+забыть\\s+)(?:купить|купи)\\s+(.+)$`,
-  'i',
-);
-const WISHING = /^(?:я\s+|мы\s+)?(?:хочу|хотим|хочется|решил[аи]?|собира(?:юсь|емся))\s/i;
-
-/** «Хочу связать шарф, надо купить шерсть», but not «помыть окна, надо купить средство» */
-function boughtIn(phrase: string, members: readonly Member[]): string | null {
-  if (!/купи/i.test(phrase)) return null;
-  const opening = undatedPurchaseOpening(normalizePhrase(phrase));
-  if (opening) return phrase.slice(opening.length);
-  const [, before, goods] = BUYING.exec(phrase) ?? [];
-  if (goods) {
-    const isTold = !before || WISHING.test(before) || !soundsLikeTask(before);
-    return isTold && !isAddress(normalizePhrase(before ?? ''), members) ? goods : null;
-  }
-  const said = BUYING_LAST.exec(phrase)?.[1];
-  // «Спросить, какое масло купить»
-  return said && !soundsLikeTask(said) ? (whatIsMissing(said, members) ?? said) : null;
-}
-
-/** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
-function goodsIn(phrase: string, isDated: boolean, { members }: Family): string | null {
-  // «Молоко 3.2» isn't the third of February, and «саморезы 16 25, дюбели» has no hour.
-  if (isDated) return /\d\.\d|\d \d\d,/.test(phrase) && isShoppingList(phrase) ? phrase : null;
-  const goods =
-    boughtIn(phrase, members) ??
-    missingGoods(phrase, members) ??
-    (isShoppingList(phrase) ? phrase : null);
-  // «Костя, хлеб купи» is a task for Костя.
-  return goods && isAddress(wordsOf(goods)[0] ?? '', members) ? null : goods;
-}
 
 /** «Мам, купи чипсы» → «Купить чипсы». Мама is shown beside the title. */
 function errandTitle(title: string, members: readonly Member[]): string {
