@@ -231,7 +231,7 @@ test.each<[string, object, string, Partial<CardRecord>]>([
     'Запиши соревнования',
     { field: 'startsAt', hasDate: false },
     '15-16 марта',
-    { title: 'Соревнования' },
+    { title: 'Соревнования 15-16 марта', durationMin: 2 * 1440 },
   ],
   [
     'Запиши окулиста',

@@ -7,13 +7,13 @@ import { MOVED } from '@/contracts/rules/phrase/recordNews';
 import { matchRepeat } from '@/contracts/rules/phrase/when/matchRepeat';
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
-import { MINUTES_PER_DAY } from '@/time/recordForm/wallTime';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { isQuestion } from '../answers/questions';
 import { NO_TITLE, onNextTurn, withAnswer } from '../drafts/answered';
-import { atWhen, cardOrQuestion, quoteKindOf, withRecord } from '../drafts/drafts';
+import { atWhen } from '../drafts/atWhen';
+import { cardOrQuestion, quoteKindOf, withRecord } from '../drafts/drafts';
 import { withOther } from '../drafts/otherPerson';
 import { asParticipants } from '../drafts/readRecord';
 import { withNumberRead } from '../edits/moving';
@@ -141,34 +141,13 @@ export function isCorrection(heard: Heard): boolean {
 
 const FROM = /^(?:начиная )?со? /i;
 
-const isForDays = ({ hasExplicitTime, durationMin }: CardRecord) =>
-  !hasExplicitTime && (durationMin ?? 0) > MINUTES_PER_DAY;
-
-/** A record lasts either for hours or for days, depending on whether it has a time. */
-function lengthAfter(record: CardRecord, when: ParsedWhen) {
-  const hasTime = record.hasExplicitTime || when.hasTime;
-  if (when.durationMin && when.hasTime === hasTime) return when.durationMin;
-  // «Нет, только в субботу», said to «дача в субботу и воскресенье»
-  return isForDays(record) ? null : record.durationMin;
-}
-
-/** «Отпуск с 1 по 14 июля» also has its days in the title. */
-function titleAfter(record: CardRecord, { hasDate, weekdays, spans }: ParsedWhen, heard: Heard) {
-  if (!hasDate || !isForDays(record)) return record.title;
-  return asTitle([nameIn(record.title, heard), weekdays ?? spans].flat().join(' '));
-}
-
 /**
  * The record at its corrected day and time. «Нет, на воскресенье», said about every Saturday, moves
  * the repeat, too, while «нет, с 1 апреля» only moves its beginning.
  */
 function movedTo(record: CardRecord, words: string, when: ParsedWhen, heard: Heard): CardRecord {
   const { hasDate, startsAt } = when;
-  const moved = {
-    ...atWhen(record, when, heard.timeZone),
-    title: titleAfter(record, when, heard),
-    durationMin: lengthAfter(record, when),
-  };
+  const moved = atWhen(record, when, heard);
   const { recurrence } = record;
   if (!recurrence) return moved;
   const isOneDay = recurrence.weekdays.length === 1 || ANY_WEEKDAY.test(normalizePhrase(words));

@@ -26,7 +26,8 @@ import {
   whenIn,
 } from '../words/heard';
 import { likeness } from '../words/likeness';
-import { atWhen, endingAt, withDefaultEnd } from './drafts';
+import { atWhen } from './atWhen';
+import { endingAt, withDefaultEnd } from './drafts';
 import { splitFewWeeks } from './fewWeeks';
 import { readHalf, recurrenceOf, withoutHours } from './halfRead';
 import { asParticipants, type DraftRecord } from './readRecord';
@@ -95,7 +96,7 @@ export const isAnything = (
 export const NO_TITLE = /^(?:да|нет|ок|ага)[^а-я]*$/;
 
 function titled(record: DraftRecord, answer: Heard): DraftRecord | null {
-  const { text, norm, timeZone } = answer;
+  const { text, norm } = answer;
   const when = whenIn(text, answer);
   // After «Завтра», the answer «врач в 9» has the time as well as the title. It may also be only
   // the time.
@@ -103,7 +104,7 @@ function titled(record: DraftRecord, answer: Heard): DraftRecord | null {
   const isMoment = when && (!rest || !when.hasDate);
   const title = isMoment ? rest : asTitle(text);
   if (!isMoment && (!title || NO_TITLE.test(norm))) return null;
-  return { ...(isMoment ? atWhen(record, when, timeZone) : record), title: title || record.title };
+  return { ...(isMoment ? atWhen(record, when, answer) : record), title: title || record.title };
 }
 
 const FEW_WORDS = 2;
@@ -141,14 +142,14 @@ function startIn(record: DraftRecord, answer: Heard) {
   const at = dateOf(day ?? getZonedParts(when?.startsAt ?? answer.now, timeZone));
   const startsAt = nextShownTime({ ...at, ...time }, timeZone);
   if (!startsAt) return null;
-  const start = { startsAt, hasDate: day !== null, hasTime: time !== null };
-  return { start, durationMin: when?.durationMin, half };
+  const start = { spans: [], ...when, startsAt, hasDate: day !== null, hasTime: time !== null };
+  return { start, half };
 }
 
 function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
-  const { start, durationMin, half } = startIn(record, answer) ?? {};
+  const { start, half } = startIn(record, answer) ?? {};
   if (!start) return null;
-  const moved = atWhen(record, start, answer.timeZone);
+  const moved = atWhen(record, start, answer);
   const { named } = membersIn(answer);
   const repeat = half && recurrenceOf(half, answer.timeZone);
   const lastDay = record.recurrence?.endsOn ?? null;
@@ -156,7 +157,6 @@ function startingAt(record: DraftRecord, answer: Heard): DraftRecord | null {
   const known: DraftRecord = {
     ...moved,
     ...(named.length > 0 && asParticipants(named)),
-    ...(record.recordType === 'EVENT' && durationMin && { durationMin }),
     ...(repeat && { recurrence: { ...repeat, endsOn: repeat.endsOn ?? lastDay } }),
     missing: isOpen ? (record.missing ?? half?.missing) : undefined,
   };

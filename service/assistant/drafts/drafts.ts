@@ -3,7 +3,6 @@ import type { ClarificationField } from '@/contracts/chat/clarifications';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { RepeatEnd, SourceQuoteKind } from '@/contracts/chat/records';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
-import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
 import { usualReminders } from '@/contracts/rules/usualReminders';
 import { addMonthsWall, DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { timelyReminders } from '@/time/recordForm/timelyReminders';
@@ -11,7 +10,6 @@ import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import type { Heard } from '../words/heard';
-import { startAfter } from '../words/nearDay';
 import type { Reply } from '../words/reply';
 import { DAY_UNKNOWN, type DraftRecord, UNTITLED } from './readRecord';
 import { withSimilar } from './similar';
@@ -140,13 +138,3 @@ export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayloa
     status: 'AWAITING_CLARIFICATION',
   };
 }
-
-export const atWhen = (
-  record: DraftRecord,
-  when: Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>,
-  zone: string,
-): DraftRecord => ({
-  ...record,
-  startsAt: startAfter(record, when, zone),
-  hasExplicitTime: when.hasTime || record.hasExplicitTime,
-});
