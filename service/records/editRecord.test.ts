@@ -43,6 +43,12 @@ async function fourMondays() {
 }
 const usual = (...days: number[]) => days.map((day) => `${day} 17:00–18:00`);
 
+test('a trip that gets an hour no longer lasts for days', async () => {
+  const days = { allDay: true, startsAt: march(10, '00:00'), endsAt: march(13, '00:00') };
+  await edit(await create(days), { startsAt: march(10, '12:00'), allDay: false });
+  expect(await timetable()).toEqual(['10 12:00']);
+});
+
 test.each<[string, object, string[]]>([
   [
     'goes to another day alone',

@@ -28,8 +28,8 @@ function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   next.description ||= null;
   if (patch.startsAt === null) Object.assign(next, { endsAt: null, allDay: false });
   if (patch.startsAt && patch.endsAt === undefined) {
-    // A meeting at ten that becomes a whole day loses its end time.
-    next.endsAt = next.allDay && !row.allDay ? null : movedTo(row, patch.startsAt).endsAt;
+    // A meeting at ten that becomes a whole day loses its end time, and a trip with an hour its days.
+    next.endsAt = !next.allDay === !row.allDay ? movedTo(row, patch.startsAt).endsAt : null;
   }
   if (patch.startsAt !== undefined || patch.reminderOffsetsMin) next.remindFrom = next.updatedAt;
   refuseImpossible(next, patch);

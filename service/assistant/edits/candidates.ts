@@ -40,8 +40,10 @@ const undated = (kind: EditRecordKind, eventId: string, text: string): OpenRecor
 /** All records of these kinds that the member can see and that aren't over, earliest first. */
 export function stillOpen(service: Service, { me, now }: Heard, kinds: EditRecordKind[]) {
   const { store } = service;
-  const isOver = ({ recordType, startsAt, allDay, timezone }: EventRow) =>
-    recordType === 'EVENT' && (undoMomentOf(startsAt, !allDay, timezone) ?? now) < now;
+  // A trip can still be cancelled on its last day.
+  const endOf = ({ startsAt, endsAt, allDay, timezone }: EventRow) =>
+    allDay && endsAt ? new Date(endsAt) : undoMomentOf(startsAt, !allDay, timezone);
+  const isOver = (row: EventRow) => row.recordType === 'EVENT' && (endOf(row) ?? now) < now;
   const records = recordsFor(service, me)
     .filter((row) => !row.completedAt && !isOver(row))
     .map(ofRecord);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { demoOn, FAMILY, MONDAY } from '../../testing/demoOn';
+import { demoOn, FAMILY, MONDAY, march } from '../../testing/demoOn';
 import { editsOn } from '../../testing/editsOn';
 import { joinAsLeva } from '../../testing/joinAsLeva';
 
@@ -146,6 +146,11 @@ test.each<[said: string, startsAt: string, newStart: string, isApplied: boolean]
   if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
   expect(payload.candidates).toMatchObject([{ newStartsAt: newStart }]);
   expect(payload.resolution?.auto ?? false).toBe(isApplied);
+});
+
+test('a trip can still be cancelled on its last day', async () => {
+  await demo.client.itIs(march(7, '12:00'));
+  expect((await demo.anna.ask('Отмени поездку')).payload).toMatchObject({ operation: 'CANCEL' });
 });
 
 test('a title that contains «в» can be renamed', async () => {

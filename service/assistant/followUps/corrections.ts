@@ -92,7 +92,7 @@ const otherCancellation = (
 
 /** The title may be followed by the record's old day, so the new one is marked by «на». */
 const onNewDay = ({ text }: Heard) =>
-  correctionIn(text).replace(/^(?!на\s|в\s\d)(?:во?\s)?/i, 'на ');
+  correctionIn(text).replace(/^(?!на\s|в\s\d)(?:(?:во?|со?)\s)?/i, 'на ');
 
 /** Corrects what was saved or changed, be it without asking, after a «да» or with a button. */
 function correctDone(service: Service, heard: Heard, last?: SaidRow): Reply | null {
