@@ -15,8 +15,8 @@ const OFF_OR_SHIFTED =
 
 /** «Родительское собрание» is called «собрание», too. */
 const ADJECTIVE = /^[а-я]+(?:[ыио]й|ая|[оы]е) /;
-/** «Стрижку» and «Стрижка» */
-const STEM = 4;
+/** «Стрижку» and «Стрижка», «дачи» and «Дача» */
+const stemOf = (name: string) => name.replace(/[аеоуыья]$/, '').slice(0, 4);
 
 /**
  * «Сантехник завтра не придёт», «завтра нет бассейна», «хор на час позже» and «верни концерт» are for
@@ -37,7 +37,7 @@ export function isAboutKnown(
   return records.some((record) => {
     const its = recordDay(record, timeZone);
     const [name = ''] = wordsOf(normalizePhrase(record.title).replace(ADJECTIVE, ''));
-    const isNamed = name.length > 2 && words.some((word) => word.startsWith(name.slice(0, STEM)));
+    const isNamed = name.length > 2 && words.some((word) => word.startsWith(stemOf(name)));
     if (!its || !isNamed || record.status !== (isBack ? 'CANCELLED' : 'CONFIRMED')) return false;
     return day ? dayKey(its) === dayKey(day) : dayKey(its) >= dayKey(today);
   });

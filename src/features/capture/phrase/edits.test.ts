@@ -19,6 +19,17 @@ test('a preset’s day beats the typed one; the typed time stays', () => {
   expect(ticket(editsOfPreset({ kind: 'event', day }))).toMatchObject({ day, time: football.time });
 });
 
+test.each<[string, Partial<DraftEdits>, number | undefined]>([
+  ['the first of them', { day: { year: 2025, month: 3, day: 10 } }, 3 * 1440],
+  ['another day', { day: { year: 2025, month: 3, day: 12 } }, undefined],
+  ['an hour', { time: { hour: 13, minute: 0 } }, undefined],
+  ['an hour, its end and then none', { time: null, durationMin: 120 }, 3 * 1440],
+])('typed days from–to, after %s was chosen', (_name, edits, durationMin) => {
+  const day = { year: 2025, month: 3, day: 10 };
+  const holiday = sampleDraft({ day, time: null, durationMin: 3 * 1440 });
+  expect(applyEdits(holiday, { ...NO_EDITS, ...edits }, today).durationMin).toBe(durationMin);
+});
+
 test('null clears the day, and the time with it; undefined changes nothing', () => {
   const edits = { ...NO_EDITS, day: null, repeat: null, title: undefined };
   expect(ticket(edits)).toMatchObject({ day: null, time: null, repeat: null, title: 'Врач' });

@@ -1,7 +1,7 @@
 import type { ComposerPreset, DraftEdits, RecordDraft } from '@/time/recordForm/draft';
 import { repeatKind } from '@/time/recordForm/repeats';
 import { isGivenAway } from '@/time/recordForm/toggledPerson';
-import { type WallDate, wallWeekday } from '@/time/wallDate';
+import { dayKey, type WallDate, wallWeekday } from '@/time/wallDate';
 
 export const NO_EDITS: DraftEdits = { added: [], dropped: [], location: '', note: '' };
 
@@ -20,14 +20,17 @@ export function applyEdits(draft: RecordDraft, edits: DraftEdits, today: WallDat
   // Null is a choice («Без срока»); undefined means unchanged.
   const chosen = Object.entries(fields).filter(([, value]) => value !== undefined);
   const edited: RecordDraft = { ...draft, ...Object.fromEntries(chosen) };
+  const time = edited.day ? edited.time : null;
+  // «С 10 по 20 января» holds until another day or an hour is chosen.
+  const isOtherDay = edits.day && draft.day && dayKey(edits.day) !== dayKey(draft.day);
+  const isShortened = !draft.time && (time || isOtherDay);
   return {
     ...edited,
     ...(repeat !== undefined && {
       repeat: repeat === 'weekly' ? [wallWeekday(edited.day ?? today)] : repeat,
     }),
-    time: edited.day ? edited.time : null,
-    // With an hour, it no longer lasts for days.
-    durationMin: edits.durationMin ?? (edits.time && !draft.time ? undefined : draft.durationMin),
+    time,
+    durationMin: (time && edits.durationMin) ?? (isShortened ? undefined : draft.durationMin),
     participantIds: union(draft.participantIds, added).filter((id) => !dropped.includes(id)),
   };
 }

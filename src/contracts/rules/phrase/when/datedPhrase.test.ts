@@ -231,6 +231,7 @@ test.each([
 test.each([
   ['хор по средам в 17 до 31 мая', { month: 5, day: 31 }],
   ['по вторникам йога до конца марта', { month: 3, day: 31 }],
+  ['танцы по вторникам в 18 с 10 марта по 30 мая', { month: 5, day: 30 }],
   ['по средам отвезти Лёву до метро с 3 апреля', undefined],
 ])('the last day of the series «%s»', (phrase, lastDay) => {
   const read = readDatedPhrase(phrase, { now: '2025-03-05T07:00:00Z', timeZone: 'Europe/Moscow' });

@@ -186,7 +186,10 @@ function seriesFrom(typed: string, repeat: RepeatMatch, moment: Moment): DatedPh
     time,
     lasting: parsed ? lastingOf(parsed, typed, pieces, heard) : undefined,
     repeat: weekdays,
-    lastDay: lastDayIn(norm, moment),
+    // «Танцы по вторникам с 10 марта по 30 мая»
+    lastDay: parsed?.lastsDays
+      ? addWallDays(whenOf(parsed, moment).day, parsed.lastsDays - 1)
+      : lastDayIn(norm, moment),
   };
 }
 

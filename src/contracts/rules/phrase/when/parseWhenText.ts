@@ -34,6 +34,8 @@ export type ParsedWhen = {
   spans: string[];
   /** «в понедельник и среду»: a record has only the first of these days, so its title names all. */
   weekdays?: string;
+  /** «с 1 по 14 июля»: 14 */
+  lastsDays?: number;
   /** «с 18 до 22», or «с 1 по 14 июля» without a time */
   durationMin?: number;
 };
@@ -99,6 +101,7 @@ export function parseWhenText(
       match?.staysInTitle ? match.text.replace(LEADING_MARK, '') : [],
     ),
     weekdays: date?.kind === 'shift' ? date.weekdays : undefined,
+    lastsDays: date?.lastsDays,
     durationMin: time ? time.durationMin : date?.lastsDays && date.lastsDays * MINUTES_PER_DAY,
   };
 }
