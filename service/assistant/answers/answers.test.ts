@@ -188,6 +188,19 @@ describe('purchases and kits', () => {
     expect((await anna.act(both.id, { action: 'undo' })).result).toBe('already_done');
   });
 
+  test.each([
+    ['PRIVATE', 'Удочка', '2 штуки', 'Удочка', '2 шт'],
+    ['FAMILY', 'Соль и перец', '2 пачки', 'Соль и перец', '2 пачки'],
+    ['FAMILY', 'Лимонад 2 л', '3 литра', 'Лимонад', '3 л'],
+    ['FAMILY', 'Лимонад 2 л', 'Лимонад не 2, а 3 литра', 'Лимонад', '3 л'],
+  ])('%s «%s», then «%s», stays one purchase', async (visibility, typed, said, title, details) => {
+    const before = (await list()).map(({ id }) => id);
+    await anna.call(`POST ${FAMILY}/purchases/batch`, { items: [{ title: typed, visibility }] });
+    await anna.ask(said);
+    const added = (await list()).filter(({ id }) => !before.includes(id));
+    expect(added).toEqual([expect.objectContaining({ title, details, visibility })]);
+  });
+
   test('a purchase for a private record is private, too', async () => {
     await anna.call(`POST ${FAMILY}/events`, {
       recordType: 'EVENT',

@@ -26,6 +26,7 @@ import {
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import type { EventVisibility } from '@/contracts/values';
 import { addPurchase } from '../../lists/purchases';
+import { canSee } from '../../members/visibility';
 import type { EventRow, MemberRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { asTitle, calledIn, clausesIn, type Heard, saying, whenIn } from '../words/heard';
@@ -108,13 +109,26 @@ function justNamed(service: Service, heard: Heard): PurchaseRow | undefined {
   const { store } = service;
   const { me, now } = heard;
   const since = new Date(now.getTime() - 10 * MS_PER_MINUTE).toISOString();
-  const added = store.purchases
+  const listed = store.purchases
     .ofFamily(me.familyId)
-    .findLast((one) => one.authorMemberId === me.id && !one.boughtAt && one.createdAt > since);
+    .filter((one) => !one.boughtAt && canSee(me, one));
+  const added = listed.findLast((one) => one.authorMemberId === me.id && one.createdAt > since);
   const last = saidBefore(service, heard).at(-1);
   const [id, another] = last?.memo.purchases ?? [];
   if (!id || !last || last.entry.createdAt < (added?.createdAt ?? since)) return added;
-  return another ? undefined : store.purchases.get(id);
+  return another ? undefined : listed.find((one) => one.id === id);
+}
+
+/** «2 пачки» */
+function amountOfLatest(service: Service, heard: Heard, amount: string): Reply {
+  const latest = justNamed(service, heard);
+  if (!latest) {
+    return sayText(heard.messageId, `Чего именно? Напиши вместе, например: «Масло ${amount}».`);
+  }
+  const { title, visibility } = withAmountApart(service, latest);
+  const saysPieces = heard.norm.includes('шт');
+  const wanted = `${title} ${amount}`;
+  return tellStored(heard, [putOnList(service, heard.me, wanted, { visibility, saysPieces })]);
 }
 
 /** «купить молоко 2 л, хлеб и яблоки», «купить всё для борща на 4 человека» */
@@ -123,11 +137,8 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const text = withoutEnding(typed);
   const wish = saying(text, heard);
   const amount = quantityText(text);
-  const latest = amount && justNamed(service, heard);
-  if (amount && !latest) {
-    return sayText(heard.messageId, `Чего именно? Напиши вместе, например: «Масло ${amount}».`);
-  }
-  const said = latest ? `${latest.title} ${amount}` : (purchaseWish(wish) ?? bareList(wish));
+  if (amount) return amountOfLatest(service, heard, amount);
+  const said = purchaseWish(wish) ?? bareList(wish);
   // «Купить хлеб и забрать Мишу в 17» gets a card with both.
   if (!said || splitErrands(text, calledIn(heard))) return null;
   const [, people] = FOR_PEOPLE.exec(said) ?? [];
@@ -148,6 +159,16 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const stored = wanted.map((one) =>
     putOnList(service, heard.me, one, { visibility, record, saysPieces }),
   );
+  return tellStored(heard, stored, { record, people });
+}
+
+type Stored = { purchase: PurchaseRow; alreadyListed: boolean; before?: PurchaseRow };
+
+function tellStored(
+  heard: Heard,
+  stored: Stored[],
+  { record, people }: { record?: EventRow; people?: string } = {},
+): Reply {
   const items = stored.map(
     ({ purchase: { id, title, details, eventId, visibility: shownTo } }): NoticeItem => ({
       id,
@@ -178,6 +199,12 @@ export function buy(service: Service, heard: Heard): Reply | null {
   );
 }
 
+/** Typed into the list itself, «Лимонад 2 л» has its amount in the title. */
+function withAmountApart({ store }: Service, row: PurchaseRow): PurchaseRow {
+  const { title, quantity } = splitPurchaseQuantity(row.title);
+  return quantity && !row.details ? store.purchases.put({ ...row, title, details: quantity }) : row;
+}
+
 type Wanted = { visibility?: EventVisibility; record?: EventRow; saysPieces: boolean };
 
 /**
@@ -189,8 +216,12 @@ function putOnList(
   me: MemberRow,
   wanted: string,
   { visibility, record, saysPieces }: Wanted,
-): { purchase: PurchaseRow; alreadyListed: boolean; before?: PurchaseRow } {
+): Stored {
   const { title, quantity } = splitPurchaseQuantity(wanted);
+  const isIt = (one: PurchaseRow) => isSameName(splitPurchaseQuantity(one.title).title, title);
+  for (const one of service.store.purchases.ofFamily(me.familyId)) {
+    if (!one.boughtAt && canSee(me, one) && isIt(one)) withAmountApart(service, one);
+  }
   const listed = addPurchase(service, me, { title, details: quantity, visibility }, record?.id);
   const { purchase: before, alreadyListed } = listed;
   if (!alreadyListed || !quantity || before.details === quantity) return listed;
