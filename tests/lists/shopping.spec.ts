@@ -213,3 +213,20 @@ test('a failure shown after quick taps isn’t cleared by the next tick', async 
   await expect(shop.chip('Хлеб')).toBeVisible();
   await expect(page.getByRole('alert', { name: 'Сбой' })).toBeVisible();
 });
+
+test('a tick that fails right before the connection is back isn’t lost without a message', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  await page.goto(ADDRESS);
+  await expect(shop.box('Хлеб')).toBeVisible();
+  await service.stop();
+  await shop.box('Хлеб').click();
+  await expect(page.getByText('Нет связи ·')).toBeVisible();
+  await service.start();
+  await shop.box('Молоко').click();
+  await expect(shop.chip('Молоко 2 л')).toBeVisible();
+  await expect(page.getByRole('alert', { name: 'Нет связи с сервером' })).toBeVisible();
+  await expect(shop.box('Хлеб')).not.toBeChecked();
+});

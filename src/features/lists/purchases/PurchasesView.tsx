@@ -108,12 +108,17 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
       () => nextRow.goOnFrom('', idsOf(false).reverse(), 'Купленное очищено'),
     );
   };
-  const dismiss = useStableCallback(() => {
+  const dismiss = () => {
     ticks.clearError();
     clearing.clearError();
+  };
+  // «Нет связи» is wrong once the connection is back. But the next tick may bring it back, while the
+  // error of the last one is still held back.
+  const dismissRead = useStableCallback(() => {
+    if (shown.tickError === ticks.error) ticks.clearError();
+    if (shown.clearError === clearing.error) clearing.clearError();
   });
-  // «Нет связи» is wrong once the connection is back.
-  useEffect(() => onReconnect(dismiss), [dismiss]);
+  useEffect(() => onReconnect(dismissRead), [dismissRead]);
 
   const renderRow = (row: PurchasesRow) => {
     switch (row.kind) {
