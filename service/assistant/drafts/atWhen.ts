@@ -18,13 +18,11 @@ export function atWhen(record: DraftRecord, when: Said, heard: Heard): DraftReco
   const length = isLength ? when.durationMin : undefined;
   const isForDays = !hasExplicitTime && length !== undefined;
   const wasForDays = !record.hasExplicitTime && (durationMin ?? 0) > MINUTES_PER_DAY;
-  const days = when.weekdays ?? when.spans;
+  const hasOtherDays = when.hasDate && (isForDays || wasForDays);
+  const named = [nameIn(title, heard), when.weekdays ?? when.spans].flat().join(' ');
   return {
     ...record,
-    ...(when.hasDate &&
-      (isForDays || wasForDays) && {
-        title: asTitle([nameIn(title, heard), days].flat().join(' ')),
-      }),
+    title: hasOtherDays ? asTitle(named) : title,
     startsAt: startAfter(record, when, heard.timeZone),
     hasExplicitTime,
     // «Нет, только в субботу», said to «дача в субботу и воскресенье»
