@@ -37,12 +37,13 @@ const undated = (kind: EditRecordKind, eventId: string, text: string): OpenRecor
   participantIds: [],
 });
 
+/** Until when a record can still be cancelled or brought back: a trip until its last day is over. */
+export const endOf = ({ startsAt, endsAt, allDay, timezone }: EventRow): Date | null =>
+  allDay && endsAt ? new Date(endsAt) : undoMomentOf(startsAt, !allDay, timezone);
+
 /** All records of these kinds that the member can see and that aren't over, earliest first. */
 export function stillOpen(service: Service, { me, now }: Heard, kinds: EditRecordKind[]) {
   const { store } = service;
-  // A trip can still be cancelled on its last day.
-  const endOf = ({ startsAt, endsAt, allDay, timezone }: EventRow) =>
-    allDay && endsAt ? new Date(endsAt) : undoMomentOf(startsAt, !allDay, timezone);
   const isOver = (row: EventRow) => row.recordType === 'EVENT' && (endOf(row) ?? now) < now;
   const records = recordsFor(service, me)
     .filter((row) => !row.completedAt && !isOver(row))

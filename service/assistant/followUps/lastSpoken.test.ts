@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { demoOn, MONDAY } from '../../testing/demoOn';
+import { demoOn, MONDAY, march } from '../../testing/demoOn';
 import { editsOn, TWO_WEEKS } from '../../testing/editsOn';
 
 const demo = demoOn(MONDAY);
@@ -42,11 +42,15 @@ test('after «Что на выходных?», «отмени всё» is about 
   });
 });
 
-test('«верни утренник» brings it back days after it was cancelled', async () => {
-  await demo.anna.ask('Утренник отменяется');
-  await demo.client.itIs(new Date(Date.parse(MONDAY) + 30 * 3_600_000).toISOString());
-  expect((await demo.anna.ask('верни утренник')).payload).toMatchObject({
-    text: expect.stringMatching('^Вернул: «Утренник'),
+test.each([
+  ['Утренник отменяется', march(4, '15:00'), 'верни утренник', 'Утренник'],
+  // It began the day before.
+  ['Отмени поездку → да', march(7, '12:00'), 'верни поездку', 'Поездка'],
+])('after «%s», it is brought back at %s by «%s»', async (cancel, now, said, title) => {
+  for (const one of cancel.split(' → ')) await demo.anna.ask(one);
+  await demo.client.itIs(now);
+  expect((await demo.anna.ask(said)).payload).toMatchObject({
+    text: expect.stringMatching(`^Вернул: «${title}`),
   });
 });
 

@@ -1,7 +1,7 @@
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
-import { undoAvailable, undoMomentOf } from '@/contracts/rules/undoWindow';
+import { undoAvailable } from '@/contracts/rules/undoWindow';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
 import { tellChanged } from '../../messages/familyNews';
@@ -10,6 +10,7 @@ import type { EventRow, Step } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { undoSteps } from '../edits/applying';
+import { endOf } from '../edits/candidates';
 import { isOn } from '../edits/meantDays';
 import { type Heard, whenIn, withoutWhen } from '../words/heard';
 import { type Reply, sayText } from '../words/reply';
@@ -108,8 +109,7 @@ function bringBackNamed(service: Service, heard: Heard, names: string[]): Reply 
 function reinstate(service: Service, heard: Heard, names: string[]): Reply | null {
   const { store, now } = service;
   const when = whenIn(heard.text, heard);
-  const isAhead = ({ startsAt, allDay, timezone }: EventRow) =>
-    (undoMomentOf(startsAt, !allDay, timezone) ?? heard.now) >= heard.now;
+  const isAhead = (row: EventRow) => (endOf(row) ?? heard.now) >= heard.now;
   const [before] = store.events
     .ofFamily(heard.me.familyId)
     .filter((row) => row.status === 'CANCELLED' && canSee(heard.me, row) && isAhead(row))
