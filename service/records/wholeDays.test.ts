@@ -42,7 +42,7 @@ test('a task for the whole day isn’t overdue on that day, wherever its reader 
   const { anna } = demo;
   await anna.act((await anna.ask('Полить фикус сегодня')).id, { action: 'confirm' });
   await anna.call('PATCH /families/members/self', { timezone: 'America/New_York' });
-  await demo.client.send('POST /_test/clock', { body: { now: '2025-03-03T18:00:00.000Z' } });
+  await demo.client.itIs('2025-03-03T18:00:00.000Z');
   expect(JSON.stringify((await anna.ask('Что просрочено?')).payload)).not.toMatch(/фикус/i);
 });
 

@@ -27,7 +27,7 @@ import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import type { EventVisibility } from '@/contracts/values';
 import { addPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
-import type { EventRow, MemberRow, PurchaseRow } from '../../store/rows';
+import type { EventRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
 import { asTitle, calledIn, clausesIn, type Heard, saying, whenIn } from '../words/heard';
 import { notice, type Reply, sayText } from '../words/reply';
@@ -126,9 +126,7 @@ function amountOfLatest(service: Service, heard: Heard, amount: string): Reply {
     return sayText(heard.messageId, `Чего именно? Напиши вместе, например: «Масло ${amount}».`);
   }
   const { title, visibility } = withAmountApart(service, latest);
-  const saysPieces = heard.norm.includes('шт');
-  const wanted = `${title} ${amount}`;
-  return tellStored(heard, [putOnList(service, heard.me, wanted, { visibility, saysPieces })]);
+  return tellStored(heard, [putOnList(service, heard, `${title} ${amount}`, { visibility })]);
 }
 
 /** «купить молоко 2 л, хлеб и яблоки», «купить всё для борща на 4 человека» */
@@ -155,10 +153,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
 
   // Purchases for a private record are private: the list must not give away what it is about.
   const visibility = isPrivate || record?.visibility === 'PRIVATE' ? 'PRIVATE' : undefined;
-  const saysPieces = heard.norm.includes('шт');
-  const stored = wanted.map((one) =>
-    putOnList(service, heard.me, one, { visibility, record, saysPieces }),
-  );
+  const stored = wanted.map((one) => putOnList(service, heard, one, { visibility, record }));
   return tellStored(heard, stored, { record, people });
 }
 
@@ -205,17 +200,15 @@ function withAmountApart({ store }: Service, row: PurchaseRow): PurchaseRow {
   return quantity && !row.details ? store.purchases.put({ ...row, title, details: quantity }) : row;
 }
 
-type Wanted = { visibility?: EventVisibility; record?: EventRow; saysPieces: boolean };
-
 /**
  * Adds a purchase, or changes its amount: if the list has two litres of milk, «молоко 5 л» makes
  * them five.
  */
 function putOnList(
   service: Service,
-  me: MemberRow,
+  { me, norm }: Heard,
   wanted: string,
-  { visibility, record, saysPieces }: Wanted,
+  { visibility, record }: { visibility?: EventVisibility; record?: EventRow },
 ): Stored {
   const { title, quantity } = splitPurchaseQuantity(wanted);
   const isIt = (one: PurchaseRow) => isSameName(splitPurchaseQuantity(one.title).title, title);
@@ -229,7 +222,7 @@ function putOnList(
   if (me.profile.role === 'CHILD' && before.authorMemberId !== me.id) return listed;
   const isAmount = before.details === null || quantityOfDetails(before.details) !== null;
   // «Молоко не 2, а 3», if the list has two litres
-  const [, unit] = (isAmount && !saysPieces && before.details?.split(' ')) || [];
+  const [, unit] = (isAmount && !norm.includes('шт') && before.details?.split(' ')) || [];
   const amount = unit ? quantityText(quantity.replace(/шт$/, unit)) : quantity;
   const details = isAmount ? amount : `${quantity}, ${before.details}`;
   return { alreadyListed, before, purchase: service.store.purchases.put({ ...before, details }) };

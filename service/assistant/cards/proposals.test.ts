@@ -151,7 +151,7 @@ test.each([
     'не надо, давай в воскресенье',
     { startsAt: '2025-03-09T08:00:00.000Z' },
   ],
-  // He keeps his hour, and isn't at the rink for three days.
+  // The card keeps its hour, so it doesn’t last for three days.
   ['Каток завтра в 11', 'с 10 по 12 марта', { startsAt: '2025-03-10T08:00:00.000Z', endsAt: null }],
   [
     'Каток завтра с 17 до 18',

@@ -1,5 +1,5 @@
 import type { ParsedWhen } from '@/contracts/rules/phrase/when/parseWhenText';
-import { MINUTES_PER_DAY } from '@/time/recordForm/wallTime';
+import { MINUTES_PER_DAY } from '@/contracts/rules/zonedTime';
 import { asTitle, type Heard, nameIn } from '../words/heard';
 import { startAfter } from '../words/nearDay';
 import type { DraftRecord } from './readRecord';

@@ -17,6 +17,7 @@ export type ZonedParts = WallDate & {
   weekday: number;
 };
 
+export const MINUTES_PER_DAY = 1440;
 export const MS_PER_MINUTE = 60_000;
 export const MS_PER_HOUR = 3_600_000;
 export const MS_PER_DAY = 86_400_000;

@@ -1,4 +1,4 @@
-import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { MINUTES_PER_DAY, MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import {
   addWallDays,
   dayKey,
@@ -10,7 +10,6 @@ import {
 import { dateChipLabel } from './dayLabels';
 import {
   isSameTime,
-  MINUTES_PER_DAY,
   minuteOfDay,
   shortTimeLabel,
   timeOfInstant,

@@ -1,4 +1,4 @@
-import { MINUTES_PER_DAY } from './wallTime';
+import { MINUTES_PER_DAY } from '@/contracts/rules/zonedTime';
 
 /** «за 10 мин», «за час», «за 2 ч», «за 2 дн.» */
 export function reminderOffsetLabel(offset: number): string {

@@ -7,8 +7,8 @@ import {
   type ReminderValue,
 } from '@/contracts/reminders';
 import { formatDayReminderTime } from '@/contracts/rules/reminderWording';
+import { MINUTES_PER_DAY } from '@/contracts/rules/zonedTime';
 import { isSameList } from '../isSameList';
-import { MINUTES_PER_DAY } from './wallTime';
 
 type Reminders = readonly ReminderValue[];
 

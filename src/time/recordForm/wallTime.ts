@@ -5,8 +5,6 @@ import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 /** A local time, without a date or a time zone. */
 export type WallTime = { hour: number; minute: number };
 
-export const MINUTES_PER_DAY = 1440;
-
 /** Quick choices in the time sheets. */
 export const QUICK_TIMES = [
   { hour: 9, minute: 0 },

@@ -10,6 +10,7 @@ import { dayKey, type WallDate } from '@/time/wallDate';
 type Known = Pick<CalendarEntry, 'title' | 'status' | 'startsAt' | 'allDay' | 'timezone'>;
 type Here = { members: readonly FamilyMember[]; timeZone: string; today: WallDate };
 
+/** «Завтра бассейна нет», «завтра нет бассейна», «хор на час позже» */
 const OFF_OR_SHIFTED =
   /(?:^|\s)(?:нет(?:\s[а-я]+)?|на (?:час|полчаса|\d+ (?:мин|час)[а-я]*) (?:позже|раньше))[.!]*$/;
 

@@ -9,7 +9,7 @@ export type PhraseContext = {
   nowParts: ZonedParts;
 };
 
-/** `staysInTitle`: the text says more than a record can hold, as «с 1 по 14 июля» does. */
+/** `staysInTitle`: the text says more than a card shows, as «с 1 по 14 июля» does. */
 type Found = {
   text: string;
   staysInTitle?: boolean;

@@ -1,6 +1,7 @@
 import {
   addWallDays,
   type Instant,
+  MINUTES_PER_DAY,
   missingTimeError,
   nextShownTime,
   toMs,
@@ -30,7 +31,7 @@ export type ParsedWhen = {
   matchedText: string;
   /** The pieces to cut out of the title, in lower case and with «е» for «ё». */
   fragments: string[];
-  /** «с 1 по 14 июля»: pieces that stay in the title, as they say more than a record can hold. */
+  /** «с 1 по 14 июля»: pieces that stay in the title, as they say more than a card shows. */
   spans: string[];
   /** «в понедельник и среду»: a record has only the first of these days, so its title names all. */
   weekdays?: string;
@@ -40,7 +41,6 @@ export type ParsedWhen = {
   durationMin?: number;
 };
 
-const MINUTES_PER_DAY = 1440;
 const NIGHT_ENDS = 5;
 const LAST_EVENING_HOUR = 8;
 const EVENING_BEGINS = 18;
