@@ -45,14 +45,34 @@ const isFor = (word: string, family: readonly Called[]): boolean =>
 
 const wordsIn = (item: string) => item.trim().split(/\s+/);
 
-/** «молоко и хлеб» are two things, «чай с лимоном и мятой» and «цветы маме и бабушке» are one. */
+/** «белый», «5%», «АА»: says which one, but not what it is. */
+const isKind = (norm: string) => IS_AMOUNT.test(norm) || (ADJECTIVE.test(norm) && !isGoods(norm));
+
+// Not «молоко 2 л и пакеты»
+const IS_SIZE = /\d|^[aа]{2,3}$/;
+
+/** «хлеб белый и чёрный», «красная и чёрная икра», «творог 5% и 9%» */
+function areKindsOfOne(before: string, after: string): boolean {
+  const [one, other] = [wordsIn(before), wordsIn(after)];
+  const [first = ''] = other;
+  const agrees = (word: string) =>
+    isKind(word) && isKind(first) && (IS_SIZE.test(first) || word.at(-1) === first.at(-1));
+  return (one.every(isKind) || other.every(isKind)) && one.some(agrees);
+}
+
+/**
+ * «молоко и хлеб» are two things. «Чай с лимоном и мятой», «цветы маме и бабушке» and «хлеб белый и
+ * чёрный» are one.
+ */
 function splitAtAnd(text: string, family: readonly Called[]): string[] {
   const items: string[] = [];
   for (const [at, joined] of text.split(AND).entries()) {
     const part = at > 0 ? joined.slice(1) : joined;
     const before = normalizePhrase((items.at(-1) ?? '').slice(-LONGEST_TAIL)).trimEnd();
-    const [first = ''] = wordsIn(normalizePhrase(part));
+    const norm = normalizePhrase(part);
+    const [first = ''] = wordsIn(norm);
     const isOneThing =
+      areKindsOfOne(before, norm) ||
       (!isNamedGoods(first) &&
         GOVERNED.some(([words, ending]) => words.test(before) && ending.test(first))) ||
       (isFor(first, family) && isFor(wordsIn(before).at(-1) ?? '', family));
@@ -142,7 +162,11 @@ function isListOf(text: string, isOne: (word: string) => boolean): boolean {
     (words) =>
       words.some(isOne) &&
       words.every(
-        (word) => isOne(word) || IS_AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
+        (word) =>
+          word === 'и' ||
+          isOne(word) ||
+          IS_AMOUNT.test(word) ||
+          ADJECTIVE.test(normalizePhrase(word)),
       ),
   );
   return (

@@ -32,8 +32,28 @@ function agrees(...typed: [one: string, noun: string]) {
 // «сметану туалетную бумагу»: these words stand before their goods.
 const LEADING = /^(?:туалетн|зубн|влажн|стиральн)/i;
 
-const OF_PUREE =
-  /^(?:кабачок|яблоко|груша|банан|тыква|брокколи|морковь|персик|абрикос|чернослив|индейка|говядина)$/i;
+/**
+ * After these goods, the other word only says which one is meant: «филе курицы», «йогурт клубника».
+ * Fruit that is bought by itself is «яблоки».
+ */
+const WHICH_ONE: [goods: RegExp, kind: RegExp][] = [
+  [/^семена$/, /./],
+  [/^батон$/, /^хлеба$/],
+  [/^мешок$/, /[аиыя]$/],
+  [
+    /^пюре$/,
+    /^(?:кабачок|яблоко|груша|банан|тыква|брокколи|морковь|персик|абрикос|чернослив|индейка|говядина)$/,
+  ],
+  [
+    /^(?:(?:сок|морс|йогурт|джем)[аиы]?|мороженое|варенье)$/,
+    /^(?:яблоко|груша|банан|персик|абрикос|апельсин|клубника|малина|вишня)$/,
+  ],
+  [/^филе$/, /^(?:куриц|индейк|говядин|свинин|рыб)/],
+  [/^(?:мяс[оа]|фарша?)$/, /^(?:говядин|свинин|курицы|индейки)/],
+  [/^круп[аыу]$/, /^(?:рис|гречк|пшен|манк|перловк)/],
+  [/^клей$/, /^карандаш$/],
+  [/^какао$/, /^порошок$/],
+];
 // «Тетрадь в клетку клей» are two things.
 const LINED = /^(?:клетку|линейку|полоску)$/i;
 
@@ -61,12 +81,14 @@ function countsNext(words: readonly string[], at: number, item: readonly string[
   return isCounted && /^\d+$/.test(amount) && isGoods(next);
 }
 
-/** «батон хлеба», «пюре кабачок», «к чаю печенье»: what is to be bought comes next. */
-const leadsOn = (word: string, next: string, item: readonly string[]): boolean =>
-  /^семена$/i.test(word) ||
-  (/^батон$/i.test(word) && /^хлеба$/i.test(next)) ||
-  (/^пюре$/i.test(word) && OF_PUREE.test(next)) ||
-  (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
+/** Whether the next word belongs to these goods: «батон хлеба», «к чаю печенье». */
+function leadsOn(word: string, next: string, item: readonly string[]): boolean {
+  const [one = '', other = ''] = [word, next].map(normalizePhrase);
+  return (
+    WHICH_ONE.some(([goods, kind]) => goods.test(one) && kind.test(other)) ||
+    (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')))
+  );
+}
 
 /** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
 export function splitGoods(typed: string): string[] {
