@@ -57,7 +57,10 @@ export function todayFocus(
   const running = today.filter(
     (record) => !record.isTask && !record.isAllDay && eventPhase(record, clock.now) === 'now',
   );
-  const next = today.find(({ isAllDay, startsAt }) => !isAllDay && startsAt > clock.now);
+  // Nobody has to get ready for a chore that a child has already reported.
+  const next = today.find(
+    ({ entry, isAllDay, startsAt }) => !isAllDay && startsAt > clock.now && !awaitsCheck(entry),
+  );
   // A long event, such as school until noon, must not hide that somebody has to leave soon.
   const isSoon = next !== undefined && minutesUntil(next, clock) <= LEAVE_NOW_MIN;
   const current = isSoon ? undefined : running.find((record) => !lastsForDays(record));
@@ -111,7 +114,8 @@ function remainingFocus(today: readonly PlannedRecord[], { now }: Clock): TodayF
   const overdue = due.find(({ entry }) => !awaitsCheck(entry));
   if (overdue) return { entry: overdue.entry, mode: 'today', eyebrow: 'ПРОСРОЧЕНО', progress: 0 };
   // The list below the focus leaves out what is due, so a reported chore is shown here or nowhere.
-  const remaining = due[0] ?? today.find((record) => isStillAhead(record, now));
+  const ahead = today.filter((record) => isStillAhead(record, now));
+  const remaining = due[0] ?? ahead.find(({ entry }) => !awaitsCheck(entry)) ?? ahead[0];
   if (!remaining) return null;
   const eyebrow = remaining.isTask ? 'СЕГОДНЯ' : 'СЕГОДНЯ · ВЕСЬ ДЕНЬ';
   return { entry: remaining.entry, mode: 'today', eyebrow, progress: 0 };

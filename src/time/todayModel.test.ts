@@ -66,6 +66,7 @@ test.each<[string, Partial<CalendarEntry>, string, string, number]>([
   ],
   ['10:00', { startsAt: at(9), recordType: 'TASK' }, 'today', 'ПРОСРОЧЕНО', 0],
   ['10:00', { ...REPORTED, startsAt: at(9) }, 'today', 'СЕГОДНЯ', 0],
+  ['10:00', { ...REPORTED, startsAt: at(11) }, 'today', 'СЕГОДНЯ', 0],
   ['10:00', { startsAt: at(0), recordType: 'TASK' }, 'today', 'СЕГОДНЯ', 0],
   ['10:00', { startsAt: at(0) }, 'today', 'СЕГОДНЯ · ВЕСЬ ДЕНЬ', 0],
   ['10:00', { startsAt: at(33) }, 'tomorrow', 'ЗАВТРА', 0],
@@ -93,6 +94,13 @@ test('a reported chore is the focus before an all-day event, but not before an o
   const bill = { id: 'bill', startsAt: at(9), recordType: 'TASK' } as const;
   expect(modelAt(at(10), [holiday, reported]).focus?.entry.id).toBe('reported');
   expect(modelAt(at(10), [holiday, reported, bill]).focus?.entry.id).toBe('bill');
+});
+
+test('of two chores without an hour, the focus is the one that nobody has reported', () => {
+  const tidy = { ...REPORTED, id: 'tidy', startsAt: at(0), allDay: true };
+  const gift = { id: 'gift', startsAt: at(0), allDay: true, recordType: 'TASK' } as const;
+  const { focus, later } = modelAt(at(10), [tidy, gift]);
+  expect([focus?.entry.id, ...idsOf(later)]).toEqual(['gift', 'tidy']);
 });
 
 test.each([

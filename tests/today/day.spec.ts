@@ -69,6 +69,7 @@ test('a chore that a child has reported is overdue only if an adult declines the
   const today = todayOn(page);
   await expect(today.button('сегодня: Сделать уроки, 18:00, Лёва, 2 звезды')).toBeVisible();
   await expect(today.tasks).toHaveAccessibleName('Дела сегодня: 0 из 1');
+  await expect(today.tasks).toContainText('На проверке');
 
   await today.button('Вернуть').click();
   await today.button('просрочено: Сделать уроки, 18:00, Лёва, 2 звезды').click();

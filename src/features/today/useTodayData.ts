@@ -7,7 +7,7 @@ import { usePurchases } from '@/data/records/purchases';
 import { balanceOf } from '@/data/records/rewardRules';
 import { useRewards } from '@/data/records/rewards';
 import { splitPurchases } from '@/data/records/splitPurchases';
-import { isOpenFor } from '@/data/records/taskRules';
+import { isOpenFor, isReported } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
 import { dueSorter, todayProgress } from '@/data/records/todayProgress';
 import { useSession } from '@/data/session/SessionProvider';
@@ -100,9 +100,9 @@ export function useTodayData() {
 const isOwnOpenTask = (entry: CalendarEntry, childId: string) =>
   entry.recordType === 'TASK' && isOpenFor(childId, entry);
 
-/** The day's first open task, even if its time has passed. */
+/** The day's first task that nobody has ticked yet, even if its time has passed. */
 function nextTask(tasks: readonly CalendarEntry[], now: Instant, timeZone: string) {
   const dueOf = dueSorter(now, timeZone);
-  const open = tasks.filter((task) => !task.completedAt && dueOf(task) === 'today');
+  const open = tasks.filter((task) => !isReported(task) && dueOf(task) === 'today');
   return sortedByStart(open)[0] ?? null;
 }

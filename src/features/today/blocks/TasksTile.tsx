@@ -9,7 +9,7 @@ type Props = {
   /** Number of today's tasks that are done. */
   done: number;
   total: number;
-  /** Title of the first open task. */
+  /** Title of the first task that nobody has ticked yet. */
   next: string | undefined;
   overdue: number;
 };
@@ -20,7 +20,7 @@ export function TasksTile({ isKnown, done, total, next, overdue }: Props) {
   const { label, secondaryLabel, danger } = useThemeColor();
   if (!isKnown) return <UnknownTile {...TILE} />;
 
-  const hint = next ?? restWords(total, overdue);
+  const hint = next ?? restWords(done, total, overdue);
   const isFree = total === 0 && overdue === 0;
   const spokenOverdue = overdue > 0 ? `, просрочено ${overdue}` : '';
 
@@ -51,8 +51,10 @@ export function TasksTile({ isKnown, done, total, next, overdue }: Props) {
   );
 }
 
-function restWords(total: number, overdue: number) {
+function restWords(done: number, total: number, overdue: number) {
   if (total === 0) return 'На сегодня дел нет';
+  // Children have ticked the rest, and an adult hasn't checked it yet.
+  if (done < total) return 'На проверке';
   // «Всё сделано» would contradict «Просрочено: 1» above it.
   return overdue > 0 ? null : 'Всё сделано';
 }
