@@ -34,6 +34,8 @@ export function AppColumn() {
       <View
         style={[styles.column, { backgroundColor: background }]}
         onStartShouldSetResponderCapture={noticeTouch}
+        // A press with a screen reader is no touch.
+        onClickCapture={noticeTouch}
       >
         <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} />
         <ThemeProvider value={theme}>

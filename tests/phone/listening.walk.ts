@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from '@jest/globals';
+import { clock } from './device/clock';
 import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
@@ -158,4 +159,14 @@ test('a record moves to another day', async () => {
   await hear(app, /^отмечено$/);
   await app.act('Сохранить');
   expect(await hear(app, /Перенесено/)).toMatch(`, ${date.split(' ')[0]} `);
+});
+
+test('while she presses buttons, the phone isn’t taken for one that nobody uses', async () => {
+  const app = await openApp();
+  const { isUnattended } = await import('../../src/data/stores/unattended');
+  await app.see('Спроси Тамиро');
+  clock.forward(240_000);
+  expect(isUnattended()).toBe(true);
+  await app.act('Календарь');
+  expect(isUnattended()).toBe(false);
 });

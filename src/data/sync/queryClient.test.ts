@@ -1,6 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { ApiError } from '../api/errors';
-import { connectivity } from '../offline/connectivity';
+import { ME_KEY } from '../cache/keys';
+import { connectivity, noteRestoredData, resetConnectivity } from '../offline/connectivity';
 import { createQueryClient } from './queryClient';
 
 test('requests are sent even if the browser reports being offline; their result decides', async () => {
@@ -19,4 +20,15 @@ test('requests are sent even if the browser reports being offline; their result 
   expect(refused).toHaveBeenCalledTimes(1);
   onlineManager.setOnline(true);
   vi.useRealTimers();
+});
+
+test('persisted lists stay as old as they are while only the session is checked', async () => {
+  resetConnectivity();
+  noteRestoredData(1000);
+  const client = createQueryClient();
+  const fetch = (key: string) => client.fetchQuery({ queryKey: [key], queryFn: () => [] });
+  await fetch(ME_KEY);
+  expect(connectivity()).toEqual({ reach: 'online', freshAt: 1000 });
+  await fetch('deeds-tasks');
+  expect(connectivity().freshAt).toBeGreaterThan(1000);
 });

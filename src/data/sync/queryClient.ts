@@ -5,6 +5,7 @@ import { followTaskList } from '../cache/listedUntil';
 import { noteFreshData, noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isQueuedResult } from '../offline/queuedResult';
 import { configureOfflineQueries } from '../offline/snapshot';
+import { isPersistedKey } from '../offline/snapshotFormat';
 import { noteUnauthorized } from '../session/unauthorized';
 import { isFirstPaintDone } from '../stores/firstPaint';
 
@@ -37,7 +38,11 @@ export function createQueryClient() {
         // A 401 leads to a refetch of `me`, so its own 401 must not lead to another.
         if (queryKey[0] !== ME_KEY) noteUnauthorized(error);
       },
-      onSuccess: () => noteFreshData(Date.now()),
+      onSuccess: (_data, { queryKey }) => {
+        // «данные на 12:00» is the age of the lists. The session, for one, is checked before them.
+        if (isPersistedKey(queryKey)) noteFreshData(Date.now());
+        else noteServerReached();
+      },
     }),
     mutationCache: new MutationCache({
       onError: (error) => {

@@ -20,6 +20,9 @@ export const clock = {
     ahead = start.getTime() - Clock.now();
     return start.toISOString();
   },
+  forward: (ms: number) => {
+    ahead += ms;
+  },
 };
 
 globalThis.Date = new Proxy(Clock, {
