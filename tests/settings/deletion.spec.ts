@@ -1,6 +1,7 @@
 import { DEMO_ACCOUNT } from '../../service/demo/demoFamily';
 import { expect, test } from '../fixtures';
 import { sectionTab } from '../named';
+import { happen } from '../shell/happen';
 import { settingsOn } from './settings';
 
 const ADDRESS = '/delete-account';
@@ -51,4 +52,7 @@ test('old links to the lists open the same section', async ({ signedInPage: page
   await expect(page).toHaveURL('/lists');
   await page.goto('/deeds');
   await expect(page).toHaveURL('/lists');
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/deeds?tab=notes' } });
+  await expect(sectionTab(page, 'Заметки')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('tab', { name: 'Сегодня', includeHidden: true })).toHaveCount(1);
 });

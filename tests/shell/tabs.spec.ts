@@ -1,3 +1,4 @@
+import { fingerOn } from '../calendar/finger';
 import { countDrawing } from '../drawing';
 import { expect, test } from '../fixtures';
 
@@ -10,6 +11,16 @@ test('the tabs can be opened with the keyboard', async ({ signedInPage: page }) 
     await page.getByRole('tab', { name }).press(key);
     await expect(page).toHaveURL(url);
   }
+});
+
+test('a finger’s swipe across the lists opens the next tab', async ({ signedInPage: page }) => {
+  await page.goto('/lists');
+  await expect(page.getByText('Новая задача')).toBeVisible();
+  const finger = await fingerOn(page);
+  await finger.down(300, 650);
+  await finger.move(-200);
+  await finger.lift();
+  await expect(page).toHaveURL('/family');
 });
 
 test('back from the screen that a notification has opened, the first tap on a tab counts', async ({

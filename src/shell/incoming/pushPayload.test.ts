@@ -5,6 +5,7 @@ test.each([
   ['the payload as a text', { body: '{"url":"/chat"}' }, '/chat'],
   ['both: the field itself wins', { url: '/lists', body: '{"url":"/chat"}' }, '/lists'],
   ['a spoilt field hides the text', { url: '', body: '{"url":"/chat"}' }, null],
+  ['the former address of the lists', { url: '/deeds?tab=notes' }, '/lists?tab=notes'],
   ['another site', { url: '//evil.example' }, null],
   ['an address', { url: 'https://evil.example' }, null],
   ['a text that is none', { body: '{"url":' }, null],

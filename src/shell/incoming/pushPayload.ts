@@ -12,7 +12,9 @@ function readField(data: unknown, name: string): unknown {
 /** The route that a notification opens. Null for other sites. */
 export function notificationUrl(data: unknown): string | null {
   const url = readField(data, 'url');
-  return typeof url === 'string' && /^\/(?!\/)/.test(url) ? url : null;
+  if (typeof url !== 'string' || !/^\/(?!\/)/.test(url)) return null;
+  // The former address of the lists. Its redirect would put a second set of tabs on top.
+  return url.replace(/^\/deeds\b/, '/lists');
 }
 
 /** The id of the notification's reminder. */

@@ -14,8 +14,10 @@ export function BareInput({ submitBehavior, style, ...rest }: Props) {
   return (
     <TextInput
       placeholderTextColor={chevron}
-      selectionColor={ink}
       cursorColor={ink}
+      selectionHandleColor={ink}
+      // Android paints the selection behind the text, which has the same colour.
+      selectionColor={`${ink}40`}
       underlineColorAndroid="transparent"
       submitBehavior={submitBehavior}
       // Browsers know only this older prop.

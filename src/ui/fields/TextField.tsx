@@ -1,11 +1,10 @@
 import { type ReactNode, type RefObject, useRef, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { noRing } from '@/ui/noRing';
-import type { InputRef } from './BareInput';
+import { BareInput, type InputRef } from './BareInput';
 import { Field, type FieldProps } from './Field';
 import { FocusArea } from './FocusArea';
-import { heardField } from './heardField';
 
 type Props = Omit<TextInputProps, 'style'> &
   Omit<FieldProps, 'focused' | 'children'> & {
@@ -41,16 +40,11 @@ export function TextField({
         style={style}
       >
         <View style={styles.row}>
-          <TextInput
+          <BareInput
             ref={input}
             accessibilityLabel={label}
             placeholderTextColor={palette.tertiaryLabel}
-            cursorColor={palette.ink}
-            selectionHandleColor={palette.ink}
-            // Android paints the selection behind the text, which has the same colour.
-            selectionColor={`${palette.ink}40`}
             {...settings}
-            {...heardField({ accessibilityLabel: label, ...settings })}
             onFocus={(event) => {
               setFocused(true);
               onFocus?.(event);
@@ -75,10 +69,8 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 0,
     minHeight: 24,
-    padding: 0,
     fontSize: 17,
     lineHeight: 22,
     fontFamily: fontFamily.textMedium,
-    ...noRing,
   },
 });

@@ -42,6 +42,8 @@ export function LongList<Item>({ style, contentContainerStyle, glides, ...list }
   return (
     <List
       estimatedItemSize={ROW_HEIGHT}
+      // Otherwise browsers take a swipe to another tab for horizontal scrolling, and cancel it.
+      showsHorizontalScrollIndicator={false}
       {...TAPS_WHILE_TYPING}
       {...list}
       style={{ flex: 1, ...spelledOut(style) }}
