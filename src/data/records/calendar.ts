@@ -185,9 +185,11 @@ export function useCancelEvent(eventId: string) {
   return useChange({
     send: ({ token, familyId }, scope: CancelEventRequest['scope']) =>
       api.cancelEvent(token, familyId, eventId, scope),
-    async look({ token, familyId }) {
+    async look({ token, familyId }, scope) {
       const event = await api.getEvent(token, familyId, eventId);
-      return event.status === 'CANCELLED' ? { event, seriesCancelledCount: undefined } : null;
+      if (event.status !== 'CANCELLED') return null;
+      // Another phone may have cancelled only this lesson. Sent again, the request cancels the rest.
+      return scope === 'series' ? api.cancelEvent(token, familyId, eventId, scope) : { event };
     },
     idOf: () => eventId,
     after: ({ event }) => show(event),

@@ -8,7 +8,14 @@ import { openPhone } from '../testing/openPhone';
 import { useCancelEvent, useDeleteRecord, useUpdateEvent } from './calendar';
 import { useDeleteNote, useFlagNote, useRewriteNote } from './notes';
 import { useDeletePurchase, useUpdatePurchase } from './purchases';
-import { useDecidePrize, useRequestPrize, useStarBonus } from './rewards';
+import {
+  useArchivePrize,
+  useDecidePrize,
+  useRequestPrize,
+  useSetRewardGoal,
+  useStarBonus,
+  useUpdatePrize,
+} from './rewards';
 import { useSetTaskDone, useUpdateTask } from './tasks';
 
 vi.mock('../session/SessionProvider');
@@ -139,14 +146,59 @@ const CHANGES: [string, list: string, one: string, change: (id: string) => Promi
     (id) => phone.use(useDeleteNote).mutateAsync(id),
   ],
   ['a deleted fact', '/memory', '/memory/*', (id) => phone.use(useDeleteMemory).mutateAsync(id)],
+  [
+    'a prize’s new price',
+    '/rewards',
+    '/rewards/prizes/*',
+    (id) => phone.use(useUpdatePrize).mutateAsync({ id, patch: { price: 77 } }),
+  ],
+  [
+    'a removed prize',
+    '/rewards',
+    '/rewards/prizes/*',
+    (id) => phone.use(useArchivePrize).mutateAsync(id),
+  ],
+  [
+    'a child’s new goal',
+    '/rewards',
+    '/rewards/goal',
+    (prizeId) => phone.use(useSetRewardGoal).mutateAsync({ prizeId, memberId: 'demo-elizaveta' }),
+  ],
 ];
 
 describe.each(CHANGES)('%s whose response is lost', (_name, list, one, change) => {
   test.each([true, false])('counts as saved only if it was carried out: %s', async (arrived) => {
-    const [records] = Object.values(await phone.talk.call(`GET ${list}`)) as [{ id: string }[]];
+    const records = Object.values(await phone.talk.call(`GET ${list}`)).flat() as { id?: string }[];
+    const id = records.find((record) => record.id)?.id ?? '';
     await phone.break({ path: one, status: 502, carriedOut: arrived });
-    expect(await isTaken(change(records[0]?.id ?? ''))).toBe(arrived);
+    expect(await isTaken(change(id))).toBe(arrived);
   });
+});
+
+test('a cancelled series whose response is lost isn’t taken for one cancelled lesson', async () => {
+  const { tasks } = await phone.talk.call(`GET ${FAMILY}/tasks`);
+  await phone.break({ path: `${FAMILY}/events/*/cancel`, status: 502, carriedOut: true });
+  const cancel = phone.use(() => useCancelEvent(tasks[0].id)).mutateAsync;
+  expect(await cancel('series')).toHaveProperty('seriesCancelledCount', 0);
+});
+
+test('a lost request for a series cancels it even if another phone has cancelled one lesson', async () => {
+  const day = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+  const { id } = await phone.talk.call(`POST ${FAMILY}/events`, {
+    requestKey: `app-${'1'.repeat(32)}`,
+    title: 'Шахматы',
+    startsAt: day(1),
+    repeat: { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: day(4).slice(0, 10) },
+  });
+  await phone.talk.call(`POST ${FAMILY}/events/${id}/cancel`, { scope: 'one' });
+  await phone.break({ path: `${FAMILY}/events/*/cancel`, status: 502 });
+  await phone.use(() => useCancelEvent(id)).mutateAsync('series');
+  const { events } = await phone.talk.call(`GET ${FAMILY}/events?from=${day(0)}&to=${day(6)}`);
+  const lessons = events.filter(({ title }: CalendarEntry) => title === 'Шахматы');
+  expect(lessons.length).toBeGreaterThan(2);
+  expect(new Set(lessons.map(({ status }: CalendarEntry) => status))).toEqual(
+    new Set(['CANCELLED']),
+  );
 });
 
 test('the toast about a failed bonus disappears once the same bonus is given', async () => {

@@ -17,12 +17,12 @@ import { requireToken } from '../api/tokenStore';
 import { REWARDS_KEY } from '../cache/keys';
 import { queryKeyOf } from '../cache/kinds';
 import { useCurrentScreen } from '../cache/onScreen';
-import type { Requester } from '../cache/sendOnce';
+import { holds, type Requester } from '../cache/sendOnce';
 import { markPrizeAsked } from '../hints/store';
 import { ME, type Me } from '../session/me';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import { hasUnknownMember, withGoal } from './rewardRules';
+import { goalPrize, hasUnknownMember, withGoal } from './rewardRules';
 import { whetherUnlisted } from './whetherGone';
 
 /** A child added on another phone may have stars here before the family was refetched. */
@@ -82,8 +82,10 @@ export const useCreatePrize = () =>
 export const useUpdatePrize = () =>
   useChange({
     ...COUNTED,
-    send: ({ token }, { id, patch }: { id: string; patch: UpdatePrizeRequest }) =>
+    send: ({ token }, { id, patch }: { id: string; patch: UpdatePrizeRequest }): Promise<unknown> =>
       api.updatePrize(token, id, patch),
+    look: async ({ token }, { id, patch }) =>
+      (await api.rewards(token)).prizes.find((prize) => prize.id === id && holds(prize, patch)),
     unsaved: 'Приз не изменился',
   });
 
@@ -92,6 +94,7 @@ export const useArchivePrize = () =>
   useChange({
     ...COUNTED,
     send: ({ token }, id: string) => api.archivePrize(token, id),
+    look: async ({ token }, id) => whetherUnlisted((await api.rewards(token)).prizes, id),
     unsaved: 'Приз не удалился',
   });
 
@@ -163,6 +166,10 @@ export function useSetRewardGoal() {
     name: CHOOSING_GOAL,
     idOf: ({ memberId }: SetGoalRequest) => `${memberId} goal`,
     send: ({ token }, goal: SetGoalRequest) => api.setRewardGoal(token, goal),
+    look: async ({ token }, { prizeId, memberId }) => {
+      const goal = goalPrize(await api.rewards(token), memberId ?? me.memberId);
+      return (goal?.id ?? null) === prizeId ? {} : null;
+    },
     // The mutation is no longer pending, but the refetch isn't done yet.
     after: (_answer, goal) =>
       client.setQueryData<RewardsOverview>(
