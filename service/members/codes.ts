@@ -6,7 +6,7 @@ import { newCode } from '../store/secrets';
 import type { Service } from '../store/service';
 
 const LIVES_MS = {
-  family: 7 * 24 * MS_PER_HOUR,
+  family: 24 * MS_PER_HOUR,
   child: 7 * 24 * MS_PER_HOUR,
   telegram: MS_PER_HOUR,
 };

@@ -50,6 +50,8 @@ test('a taken e-mail address can be corrected without answering everything again
   await page.getByRole('button', { name: 'Назад' }).click();
   await field(page, 'Почта').fill('vera@pochta.example');
   await page.keyboard.press('Enter');
+  // A slow second tap on «Дальше» lands here, and must not create the family.
+  await create(page).click({ force: true });
   await expect(field(page, 'Пароль')).toHaveValue('parol-very');
   await expect(consent(page)).toBeChecked();
   await create(page).click();
@@ -101,7 +103,15 @@ test('a second tap doesn’t skip a question, and opens no other tab than Today'
   await expect(page.getByRole('checkbox', { name: 'Мама' })).toBeVisible();
 
   await field(page, 'Имя').waitFor({ state: 'detached' });
-  await page.getByRole('button', { name: 'Назад' }).click();
+  const back = page.getByRole('button', { name: 'Назад' });
+  await page.getByRole('checkbox', { name: 'Папа' }).click();
+  await back.click();
+  // A question that was answered needn't be read again.
+  await field(page, 'Имя').press('Enter');
+  await page.getByRole('button', { name: 'Дальше' }).click({ force: true });
+  await expect(page.getByRole('radio', { name: 'Цвет 4' })).toBeVisible();
+  await back.click();
+  await back.click();
   await introduceVera(page);
   await create(page).click();
   await page.getByRole('button', { name: 'Начать пользоваться' }).press('Enter');

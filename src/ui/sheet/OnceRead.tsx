@@ -23,7 +23,7 @@ const stopClick = (event: PointerEvent) => event.stopPropagation();
  */
 export function OnceRead({ question = '', ms = DOUBLE_TAP_MS, style, children }: Props) {
   const [lastRead, setLastRead] = useState(ms > 0 ? null : question);
-  const isRead = lastRead === question;
+  const isRead = ms === 0 || lastRead === question;
   useEffect(() => {
     const timer = setTimeout(() => setLastRead(question), ms);
     return () => clearTimeout(timer);

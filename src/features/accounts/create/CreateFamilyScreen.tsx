@@ -40,7 +40,7 @@ export function CreateFamilyScreen() {
     password: '',
     consented: false,
   });
-  const { step, index, from, move } = useSteps(named ? 'name' : 'family');
+  const { step, index, from, isRead, noteRead, move } = useSteps(named ? 'name' : 'family');
   const { create, busy, error, isTaken, clearError, cue, nod } = useCreation(answers);
 
   const isReady = isAnswered(step, answers);
@@ -72,6 +72,7 @@ export function CreateFamilyScreen() {
   });
 
   const change = (patch: Partial<Answers>) => {
+    noteRead();
     if ('password' in patch) clearError();
     setAnswers((before) => ({ ...before, ...patch }));
   };
@@ -84,8 +85,9 @@ export function CreateFamilyScreen() {
       year={creationYear(step, answers)}
       hero={{ ...useTypingHero(watchedText(step, answers), step), cue }}
       footer={
-        // Some questions can be left unanswered, and a second tap on «Дальше» would skip them.
-        <OnceRead question={step} ms={SCREEN_READING_MS}>
+        // Some questions can be left unanswered, and a second tap on «Дальше» would skip them. After
+        // the last one it would create the family, even if that question was read before.
+        <OnceRead question={step} ms={isRead && !isLast ? 0 : SCREEN_READING_MS}>
           <CtaButton
             title={isLast ? createTitle(answers.family) : 'Дальше'}
             onPress={next}
@@ -119,11 +121,17 @@ function useSteps(first: Step) {
     from: 'right' as 'left' | 'right',
   });
   const step = STEPS[index] ?? first;
+  /** The last question that was answered or passed. The story may have asked for the family's name. */
+  const [lastRead, setLastRead] = useState(index - 1);
 
   useEffect(() => trackFunnelStep(`create-family/${step}`), [step]);
 
-  const move = (by: 1 | -1) => setPlace({ index: index + by, from: by === 1 ? 'right' : 'left' });
-  return { step, index, from, move };
+  const noteRead = () => setLastRead((before) => Math.max(before, index));
+  const move = (by: 1 | -1) => {
+    if (by === 1) noteRead();
+    setPlace({ index: index + by, from: by === 1 ? 'right' : 'left' });
+  };
+  return { step, index, from, isRead: index <= lastRead, noteRead, move };
 }
 
 function useCreation({ family, name, aliases, colorKey, email, password }: Answers) {
