@@ -52,6 +52,7 @@ export function personalData({ store, now }: Service, me: MemberRow): PersonalDa
     family: { name: family.name, timezone: family.timezone },
     profile: {
       ...profile,
+      notifyMessenger: profile.notifyMessenger ?? false,
       createdAt: me.joinedAt,
       messengers:
         profile.messengerUserId && me.linkedAt

@@ -17,22 +17,30 @@ import {
 
 const text = z.string();
 
-const profileSchema = memberSettingsSchema.extend({
-  displayName: text,
-  aliases: z.array(text),
-  role: memberRoleSchema,
-  email: text.nullable(),
-  emailVerified: z.boolean(),
-  createdAt: instantSchema,
-  messengers: z.array(
-    z.object({
-      messenger: messengerSchema,
-      userId: text,
-      username: text.nullable(),
-      linkedAt: instantSchema,
-    }),
-  ),
-});
+const profileSchema = memberSettingsSchema
+  // Older services leave these out.
+  .partial({
+    notifyMessenger: true,
+    defaultRecordVisibility: true,
+    snoozeDelayMin: true,
+    defaultReminderOffsetsMin: true,
+  })
+  .extend({
+    displayName: text,
+    aliases: z.array(text),
+    role: memberRoleSchema,
+    email: text.nullable(),
+    emailVerified: z.boolean(),
+    createdAt: instantSchema,
+    messengers: z.array(
+      z.object({
+        messenger: messengerSchema,
+        userId: text,
+        username: text.nullable(),
+        linkedAt: instantSchema,
+      }),
+    ),
+  });
 
 const consentSchema = z.object({
   policyVersion: text,

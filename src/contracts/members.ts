@@ -105,23 +105,28 @@ export type TimezoneSource = z.infer<typeof timezoneSourceSchema>;
 export const familySettingsSchema = z.object({ timezone: timezoneSchema.default('') });
 export type FamilySettings = z.infer<typeof familySettingsSchema>;
 
-export const familyMemberSchema = storedSettingsSchema.extend({
-  id: z.string(),
-  displayName: nonEmptyTextSchema,
-  aliases: memberAliasesSchema,
-  role: memberRoleSchema,
-  colorKey: memberColorKeySchema.default(0),
-  timezoneSource: timezoneSourceSchema.default('family'),
-  messengerUserId: z.string().nullable(),
-  messengerUsername: z.string().nullable().default(null),
-  email: z.string().nullable(),
-  emailVerified: z.boolean(),
-  emailLoginReady: z.boolean().default(false),
-  /**
-   * The older name of `notifyMessenger`: send both with the same value, and read the new one first.
-   */
-  notifyTelegram: z.boolean().optional(),
-});
+export const familyMemberSchema = storedSettingsSchema
+  .extend({
+    id: z.string(),
+    displayName: nonEmptyTextSchema,
+    aliases: memberAliasesSchema,
+    role: memberRoleSchema,
+    colorKey: memberColorKeySchema.default(0),
+    timezoneSource: timezoneSourceSchema.default('family'),
+    messengerUserId: z.string().nullable(),
+    messengerUsername: z.string().nullable().default(null),
+    email: z.string().nullable(),
+    emailVerified: z.boolean(),
+    emailLoginReady: z.boolean().default(false),
+    /** Absent if the service knows only the older name. */
+    notifyMessenger: z.boolean().optional(),
+    /**
+     * The older name of `notifyMessenger`: send both with the same value, and read the new one
+     * first.
+     */
+    notifyTelegram: z.boolean().optional(),
+  })
+  .refine((member) => (member.notifyMessenger ?? member.notifyTelegram) !== undefined);
 export type FamilyMember = z.infer<typeof familyMemberSchema>;
 
 export const familySchema = z.object({

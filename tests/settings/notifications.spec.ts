@@ -118,7 +118,7 @@ test('settings tapped while another one is being saved are saved after it', asyn
   signedInPage: page,
   service,
 }) => {
-  const { choose, row, followUp, sheet } = await open(page);
+  const { choose, row, followUp, sheet, back, button } = await open(page);
   const letGo = await holdAnswers(page, SELF, 'PATCH');
   await choose(...LATER, '3 часа');
   await followUp.click();
@@ -126,7 +126,15 @@ test('settings tapped while another one is being saved are saved after it', asyn
   await expect(row(LATER)).toContainText('через 30 минут');
   await choose(...OFFSETS, 'за час');
   await sheet(OFFSETS[1]).getByRole('button', { name: 'в момент начала' }).click();
-  await expect(sheet(OFFSETS[1]).getByRole('button', { pressed: true })).toHaveCount(3);
+  const chosen = sheet(OFFSETS[1]).getByRole('button', { pressed: true });
+  await expect(chosen).toHaveCount(3);
+  await page.keyboard.press('Escape');
+
+  // Returning to the screen doesn't show the old ones, which the next tap would save again.
+  await back();
+  await button('Уведомления').click();
+  await row(OFFSETS).click();
+  await expect(chosen).toHaveCount(3);
   await page.keyboard.press('Escape');
 
   letGo();

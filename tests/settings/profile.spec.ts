@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { DEMO_SECOND_ACCOUNT } from '../../service/demo/demoFamily';
 import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
 import { asAnna, signInAs } from '../people';
@@ -136,6 +137,75 @@ test('leaving the screen while typing saves the name, and a failure is reported'
   await type('Нюра');
   await expect(text(UNSAVED)).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Аня' })).toBeVisible();
+});
+
+test('a profile reopened before its new name was saved doesn’t send the old one again', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/settings');
+  const { name, alias, text, button, back } = profileOn(page);
+  await button('Профиль: Анна').click();
+  const release = await holdAnswers(page, SELF, 'PATCH');
+  await name.fill('Аня');
+  await back();
+  await button('Профиль: Анна').click();
+  await expect(name).toHaveValue('Аня');
+  await alias('Бабушка').click();
+  release();
+  await expect(text('Сохранено')).toBeVisible();
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([
+      { displayName: 'Аня', aliases: ['мама'] },
+      { displayName: 'Аня', aliases: ['мама', 'бабушка'] },
+    ]);
+});
+
+test('a save that fails after its screen was reopened is reported there, once', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/settings');
+  const { name, button, back, text } = profileOn(page);
+  await button('Профиль: Анна').click();
+  const release = await holdAnswers(page, SELF, 'PATCH');
+  await service.spoil({ ...BROKEN, method: 'PATCH', times: null });
+  await name.fill('Аня');
+  await back();
+  await button('Профиль: Анна').click();
+  await expect(name).toHaveValue('Аня');
+  release();
+  await expect(text(BROKEN.message)).toBeVisible();
+  expect(await text(UNSAVED).count()).toBe(0);
+});
+
+test('a name that wasn’t saved before the sign-out isn’t given to the next member', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/settings');
+  const { name, alias, button, back, text } = profileOn(page);
+  await button('Профиль: Анна').click();
+  const release = await holdAnswers(page, SELF, 'PATCH');
+  await name.fill('Аня');
+  await back();
+  await button('Вход и устройства').click();
+  await button(/^Выйти с этого устройства/).click();
+
+  await button('Войти').click();
+  await page.getByRole('textbox', { name: 'Почта' }).fill(DEMO_SECOND_ACCOUNT.email);
+  await button('Дальше').click();
+  await page.getByRole('textbox', { name: 'Пароль' }).fill(DEMO_SECOND_ACCOUNT.password);
+  await button('Войти').click();
+  await expect(page).toHaveURL('/today');
+  release();
+  await expect.poll(() => changesOf(service)).toHaveLength(1);
+  await page.goto('/profile');
+  await expect(name).toHaveValue('Константин Александрович');
+  await alias('Дедушка').click();
+  await expect(text('Сохранено')).toBeVisible();
+  expect(await changesOf(service)).toHaveLength(2);
 });
 
 test('the colour sheet stays open until the colour is saved', async ({

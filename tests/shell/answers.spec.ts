@@ -3,6 +3,7 @@ import type { GivenEntry } from '../../service/testing/givenChat';
 import { TEST_SERVICE_URL } from '../../tools/commands/builtApp';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
+import { linkAnna } from '../settings/settings';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -34,10 +35,17 @@ test('with an older service, missing settings have their default values', async 
   await alter(page, service, '/auth/me', ({ member }: { member: Fields }) => {
     delete member.defaultReminderOffsetsMin;
     delete member.dayReminderMinute;
+    delete member.timezone;
+    // Sent only under its older name, `notifyTelegram`.
+    delete member.notifyMessenger;
   });
+  await linkAnna(service);
   await page.goto('/settings/notifications');
   await expect(page.getByText('Для твоих записей: за день')).toBeVisible();
   await expect(page.getByText('Напомню в 9:00')).toBeVisible();
+  await expect(page.getByText('Напоминания дублируются в Telegram')).toBeVisible();
+  await page.goto('/profile');
+  await expect(page.getByText('Москва, UTC+3')).toBeVisible();
 });
 
 test('requests of a kind that only a newer app knows are left out', async ({

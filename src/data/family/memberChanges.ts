@@ -1,4 +1,4 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { useMutationState, useQueryClient } from '@tanstack/react-query';
 import type { CreateChildResponse, UpdateSelfRequest } from '@/contracts/family';
 import type { FamilyMember } from '@/contracts/members';
 import { isSameName, nameKey } from '@/contracts/rules/nameKey';
@@ -8,6 +8,7 @@ import { ME_KEY, MEMBER_REQUESTS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { ME, type Me, showMe, withMembers } from '../session/me';
 import { useSession } from '../session/SessionProvider';
+import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 
 // These changes also affect the member's tasks, stars and wishes, or only create a request to the
@@ -78,13 +79,26 @@ export function useSaveAliases(childId: string) {
   });
 }
 
+const settingsOf = (memberId: string) => `settings of ${memberId}`;
+
 /** Saves the member's own settings. Several taps in a row are sent one after another. */
 export function useSaveOwnSettings() {
   const { updateSelf } = useSession();
+  const { memberId } = useMe();
   return useChange({
     send: (_by, patch: UpdateSelfRequest) => updateSelf(patch),
     refresh: [],
     idOf: () => 'own settings',
+    name: settingsOf(memberId),
     unsaved: 'Настройка не сохранилась',
+  });
+}
+
+/** Changes of them that aren't confirmed yet, even if their screen has been left since. */
+export function useUnconfirmedSettings() {
+  const { memberId } = useMe();
+  return useMutationState({
+    filters: { mutationKey: [settingsOf(memberId)], status: 'pending' },
+    select: ({ state }) => state.variables as UpdateSelfRequest,
   });
 }

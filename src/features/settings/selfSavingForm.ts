@@ -8,7 +8,6 @@ export type FormOptions<Values extends Fields> = {
   send: (news: Partial<Values>, shown: Values) => Promise<unknown>;
   /** Reverts a field that couldn't be saved. By default the edit stays for the next save. */
   givesWay?: boolean;
-  onFailure?: (failure: unknown) => void;
 };
 
 type State<Values> = {
@@ -21,7 +20,7 @@ type State<Values> = {
 /** A form without a save button: it saves whenever somebody leaves one of its fields. */
 export function createSelfSavingForm<Values extends Fields>(
   initial: Values,
-  { send, givesWay = false, onFailure }: FormOptions<Values>,
+  { send, givesWay = false }: FormOptions<Values>,
 ) {
   const state = createStore<State<Values>>({ edits: {}, isSaving: false, failure: null });
   const patch = (change: Partial<State<Values>>) => state.set({ ...state.get(), ...change });
@@ -30,6 +29,7 @@ export function createSelfSavingForm<Values extends Fields>(
   const unsaved = (fields: Partial<Values>) =>
     pick(fields, (name) => !isSame(fields[name], stored[name]));
 
+  let tell = (_failure: unknown) => {};
   let isRunning = false;
   /** The edits for the next request, as they were when a field was last left. */
   let next: Partial<Values> | null = null;
@@ -47,7 +47,7 @@ export function createSelfSavingForm<Values extends Fields>(
       // If another save is waiting, it sends this again.
       if (!next) {
         patch({ failure });
-        onFailure?.(failure);
+        tell(failure);
       }
     }
 
@@ -75,6 +75,10 @@ export function createSelfSavingForm<Values extends Fields>(
         await takeTurn(edits);
       }
       isRunning = false;
+    },
+
+    tellFailuresTo(screen: typeof tell) {
+      tell = screen;
     },
 
     /** Takes over stored values: from another phone, or from a save of ours without an answer. */

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { UpdateSelfRequest } from '@/contracts/family';
-import { useSaveOwnSettings } from '@/data/family/memberChanges';
+import { useSaveOwnSettings, useUnconfirmedSettings } from '@/data/family/memberChanges';
 import { useAttempt } from '@/ui/useAttempt';
 
 type Field = keyof UpdateSelfRequest;
@@ -13,15 +13,13 @@ export function useSave(fallback = 'Не удалось сохранить, по
   const { mutateAsync: send } = useSaveOwnSettings();
   const attempt = useAttempt(fallback, { many: true });
   const [asked, setAsked] = useState<UpdateSelfRequest>({});
-  const [underWay, setUnderWay] = useState<readonly UpdateSelfRequest[]>([]);
-  const isSlow = useSlow(attempt.busy);
+  const underWay = useUnconfirmedSettings();
+  const isSlow = useSlow(underWay.length > 0);
 
   const save = async (patch: UpdateSelfRequest, after?: () => unknown) => {
     attempt.clearError();
     setAsked(patch);
-    setUnderWay((before) => [...before, patch]);
     await attempt.run(() => send(patch), after);
-    setUnderWay((before) => before.filter((one) => one !== patch));
   };
 
   return {

@@ -13,7 +13,12 @@ export function AdultSettings({ family, adult }: { family: Family; adult: Family
   const { updateFamilySettings } = useSession();
   const { values, edit, save, isSaving, error } = useSelfSavingForm(
     { name: family.name, timezone: family.settings.timezone },
-    { unsaved: 'Настройки семьи не сохранились', givesWay: true, send: updateFamilySettings },
+    {
+      id: family.id,
+      unsaved: 'Настройки семьи не сохранились',
+      givesWay: true,
+      send: updateFamilySettings,
+    },
   );
   useOnChange(isSaving, () => {
     if (!isSaving && !error) sayOnArrival('Сохранено');

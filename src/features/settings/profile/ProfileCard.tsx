@@ -27,6 +27,7 @@ export function ProfileCard({ member, index }: Props) {
   const { values, edit, save, isSaving, error } = useSelfSavingForm(
     { name: member.displayName, aliases: member.aliases },
     {
+      id: member.id,
       unsaved: 'Профиль не сохранился',
       // An empty name is never sent. The aliases go without it.
       send: (_news, { name, aliases }) =>

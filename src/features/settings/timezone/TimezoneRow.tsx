@@ -6,6 +6,7 @@ import { TimezoneSheet } from './TimezoneSheet';
 import { timezoneOffsetLabel } from './timezones';
 
 type Props = Pick<ComponentProps<typeof SettingsRow>, 'sublabel' | 'valueBeside' | 'disabled'> & {
+  /** Empty if an older service has left it out. */
   timezone: string;
   /** Between the city and its offset. */
   separator: string;
@@ -16,8 +17,9 @@ type Props = Pick<ComponentProps<typeof SettingsRow>, 'sublabel' | 'valueBeside'
 
 export function TimezoneRow({ timezone, separator, name = 'Часовой пояс', onPick, ...row }: Props) {
   const [isOpen, setOpen] = useState(false);
-  const offset = timezoneOffsetLabel(timezone, useNow());
-  const value = [timezoneOptionLabel(timezone), offset].filter(Boolean).join(separator);
+  const current = timezone || 'Europe/Moscow';
+  const offset = timezoneOffsetLabel(current, useNow());
+  const value = [timezoneOptionLabel(current), offset].filter(Boolean).join(separator);
 
   const pick = (picked: string) => {
     setOpen(false);
@@ -36,7 +38,7 @@ export function TimezoneRow({ timezone, separator, name = 'Часовой поя
       />
       <TimezoneSheet
         visible={isOpen}
-        current={timezone}
+        current={current}
         onClose={() => setOpen(false)}
         onPick={pick}
       />
