@@ -3,6 +3,7 @@ import { html } from 'hono/html';
 import { type PersonalDataExport, personalDataExportSchema } from '@/contracts/dataExport';
 import { EXPORT_ARCHIVE_FILES, exportArchiveName } from '@/contracts/exportArchive';
 import { formatDateTime } from '@/contracts/rules/formats';
+import { dayKeyOfInstant } from '@/time/wallDate';
 import { readSession } from '../members/sessions';
 import type { Service } from '../store/service';
 import { personalData } from './personalData';
@@ -31,20 +32,30 @@ const icsTime = (instant: string) => instant.replace(/[-:]|\.\d+/g, '');
 const icsText = (text: string) =>
   text.replace(/[\\;,]/g, (sign) => `\\${sign}`).replace(/\r?\n/g, '\\n');
 
+/** An all-day record has a date: with a moment, other calendars would show it at midnight. */
+const icsMoment = (
+  name: 'DTSTART' | 'DTEND',
+  instant: string,
+  { allDay, timezone: timeZone }: PersonalDataExport['records'][number],
+) =>
+  allDay
+    ? `${name};VALUE=DATE:${dayKeyOfInstant(instant, { timeZone }).replaceAll('-', '')}`
+    : `${name}:${icsTime(instant)}`;
+
 function calendarFile({ records, exportedAt }: PersonalDataExport) {
-  const events = records.flatMap(({ title, startsAt, endsAt }, index) =>
-    startsAt
-      ? [
-          'BEGIN:VEVENT',
-          `UID:${index}@tamiro`,
-          `DTSTAMP:${icsTime(exportedAt)}`,
-          `DTSTART:${icsTime(startsAt)}`,
-          ...(endsAt ? [`DTEND:${icsTime(endsAt)}`] : []),
-          `SUMMARY:${icsText(title)}`,
-          'END:VEVENT',
-        ]
-      : [],
-  );
+  const events = records.flatMap((record, index) => {
+    const { title, startsAt, endsAt, status } = record;
+    if (!startsAt || status === 'CANCELLED') return [];
+    return [
+      'BEGIN:VEVENT',
+      `UID:${index}@tamiro`,
+      `DTSTAMP:${icsTime(exportedAt)}`,
+      icsMoment('DTSTART', startsAt, record),
+      ...(endsAt ? [icsMoment('DTEND', endsAt, record)] : []),
+      `SUMMARY:${icsText(title)}`,
+      'END:VEVENT',
+    ];
+  });
   const head = ['BEGIN:VCALENDAR', 'VERSION:2.0', 'PRODID:-//Tamiro//RU'];
   return [...head, ...events, 'END:VCALENDAR', ''].join('\r\n');
 }

@@ -37,26 +37,47 @@ export function tellAssigned(service: Service, me: MemberRow, row: EventRow, bef
 }
 
 /** Who is told about somebody else's change of the record. */
-const hearersOf = (service: Service, me: MemberRow, { participantIds, authorId }: EventRow) =>
-  othersAmong(service, me, [...participantIds, authorId]).filter(
-    ({ profile }) => profile.notifyFamilyChanges,
-  );
+const hearersOf = (service: Service, me: MemberRow, ...versions: EventRow[]) =>
+  othersAmong(
+    service,
+    me,
+    versions.flatMap(({ participantIds, authorId }) => [...participantIds, authorId]),
+  ).filter(({ profile }) => profile.notifyFamilyChanges);
 
-const CHANGES = { moved: 'перенесена', cancelled: 'отменена', restored: 'снова в силе' };
+/** A new note or reminder isn't worth a message. */
+const TOLD = ['title', 'location', 'endsAt'] as const;
+
+type Change = 'edited' | 'undone' | 'cancelled' | 'restored';
+
+/** Null: the change is nothing new for this member. */
+function newsFor({ id }: MemberRow, before: EventRow, change: Change, after: EventRow) {
+  if (change === 'cancelled') return 'отменена';
+  if (change === 'restored') return 'снова в силе';
+  const [was, is] = [before, after].map(({ participantIds }) => participantIds.includes(id));
+  // Nobody is told of being added to an event, so taking that back is no news either.
+  if (was && !is)
+    return change === 'undone' && after.recordType === 'EVENT' ? null : 'теперь без тебя';
+  // Whoever is given a task by an edit gets a message of its own.
+  if (is && !was) return change === 'undone' ? 'снова с тобой' : null;
+  if (before.startsAt !== after.startsAt) return 'перенесена';
+  return TOLD.some((field) => before[field] !== after[field]) ? 'изменена' : null;
+}
 
 export function tellChanged(
   service: Service,
   me: MemberRow,
   before: EventRow,
-  what: keyof typeof CHANGES,
+  change: Change,
   after: EventRow,
 ) {
-  if (after.visibility === 'PRIVATE' || (before.startsAt === after.startsAt && what === 'moved'))
-    return;
+  // Of a secret that is shown now, the others haven't known anything.
+  if (before.visibility === 'PRIVATE' || after.visibility === 'PRIVATE') return;
   const record = after.recordType === 'TASK' ? 'задача' : 'запись';
-  const change = `${record} ${CHANGES[what]}`;
-  for (const member of hearersOf(service, me, before)) {
-    tellOf(service, member, 'family_changes', `${me.profile.displayName}: ${change}`, [after]);
+  for (const member of hearersOf(service, me, before, after)) {
+    const news = newsFor(member, before, change, after);
+    if (!news) continue;
+    const what = `${me.profile.displayName}: ${record} ${news}`;
+    tellOf(service, member, 'family_changes', what, [after]);
   }
 }
 

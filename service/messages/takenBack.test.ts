@@ -53,6 +53,12 @@ test.each<[said: string, news: string[], his?: object, hers?: object]>([
   ['Каток отменился', ['запись отменена', 'запись снова в силе']],
   ['Каток перенесли на пятницу', ['запись перенесена', 'запись перенесена']],
   ['Каток перенесли на пятницу', [], { notifyFamilyChanges: false }],
+  [
+    'Папы на катке не будет',
+    ['запись теперь без тебя', 'запись снова с тобой'],
+    {},
+    { participantIds: ['demo-konstantin', 'demo-leva'] },
+  ],
   ['Каток отменился', [], {}, { visibility: 'PRIVATE' }],
   ['Напомни за час до катка', []],
 ])('whoever was told of «%s» hears that it was taken back: %j', async (said, news, his, hers) => {

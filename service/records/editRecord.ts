@@ -168,7 +168,7 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
   if (patch.done !== undefined) edited = setDone(service, me, edited, patch.done);
 
   tellAssigned(service, me, edited, row.participantIds);
-  if (patch.startsAt !== undefined) tellChanged(service, me, row, 'moved', edited);
+  tellChanged(service, me, row, 'edited', edited);
   tellOverlap(service, me, edited, row);
   return edited;
 }

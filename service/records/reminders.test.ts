@@ -7,6 +7,7 @@ import { calendarEntrySchema } from '@/contracts/calendar';
 import { personalDataExportSchema } from '@/contracts/dataExport';
 import { startService } from '../startService';
 import { createClient } from '../testing/client';
+import { FAMILY } from '../testing/demoOn';
 
 test('a reminder appears when due, can be snoozed, and ends when its task is completed', async () => {
   const service = await startService({ testSwitches: true });
@@ -69,15 +70,31 @@ test('a reminder appears when due, can be snoozed, and ends when its task is com
 
 test('the exported archive contains the member’s data in the expected format', async () => {
   const service = await startService();
-  const token = await createClient(service.url).signIn();
+  const client = createClient(service.url);
+  const token = await client.signIn();
+  const create = async (title: string, key: string) => {
+    const fields = { startsAt: '2027-03-07T21:00:00.000Z', allDay: true };
+    const body = { requestKey: `app-${key.repeat(32)}`, title, ...fields };
+    return (await client.send(`POST ${FAMILY}/events`, { token, body })).body.id;
+  };
+  await create('Юбилей', 'a');
+  await client.send(`POST ${FAMILY}/events/${await create('Пикник', 'b')}/cancel`, { token });
+
   const response = await fetch(`${service.url}/families/members/self/export/archive`, {
     headers: { Authorization: `Bearer ${token}` },
   });
   const archive = Buffer.from(await response.arrayBuffer());
-  const head = archive.indexOf('data.json') - 30;
-  const start = head + 30 + archive.readUInt16LE(head + 26);
-  const packed = archive.subarray(start, start + archive.readUInt32LE(head + 18));
-  const data = personalDataExportSchema.parse(JSON.parse(String(inflateRawSync(packed))));
+  const read = (name: string) => {
+    const head = archive.indexOf(name) - 30;
+    const start = head + 30 + archive.readUInt16LE(head + 26);
+    const packed = archive.subarray(start, start + archive.readUInt32LE(head + 18));
+    return String(inflateRawSync(packed));
+  };
+  const data = personalDataExportSchema.parse(JSON.parse(read('data.json')));
   expect(data.notes.map((note) => note.text)).toContain('Код домофона у бабушки — 7314');
+
+  const calendar = read('calendar.ics');
+  expect(calendar).toContain('DTSTART;VALUE=DATE:20270308\r\nSUMMARY:Юбилей');
+  expect(calendar).not.toContain('Пикник');
   await service.stop();
 });

@@ -365,7 +365,7 @@ describe('digests and notifications', () => {
     });
     const told = await messageOf(konstantin, 'overlap');
     expect(told.lines.map(({ text }) => text)).toEqual(['Шиномонтаж', 'Родительское собрание']);
-    await anna.call(`PATCH ${FAMILY}/events/${id}`, { title: 'Шины' });
+    await anna.call(`PATCH ${FAMILY}/events/${id}`, { description: 'Летние шины' });
     expect((await newest(konstantin))?.id).toBe(told.id);
   });
 

@@ -145,5 +145,5 @@ function restoreRecord(service: Service, me: MemberRow, { before, after, isAlong
   const restored = events.put(hasFollowed ? { ...now, status, seriesId } : before);
   if (!after || isAlong) return;
   const news = status === 'CANCELLED' ? 'cancelled' : 'restored';
-  tellChanged(service, me, after, status === after.status ? 'moved' : news, restored);
+  tellChanged(service, me, after, status === after.status ? 'undone' : news, restored);
 }
