@@ -33,6 +33,7 @@ import { hideLast } from './followUps/hiding';
 import { isToLast, orderAboutLast } from './followUps/lastSpoken';
 import { aboutOffer, decide, isToOffer } from './followUps/offered';
 import { otherThing } from './followUps/otherThing';
+import { askWhenToRemind } from './followUps/whenToRemind';
 import { wishesIn } from './severalWishes';
 import { calledIn, type Heard, heardOf } from './words/heard';
 import { notice, type Reply, sayText, send } from './words/reply';
@@ -53,6 +54,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   tellDay,
   forFamily,
   change,
+  askWhenToRemind,
   remind,
   tellTasks,
   tellStars,

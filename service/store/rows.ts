@@ -233,6 +233,8 @@ export type Memo = {
   isAboutList?: boolean;
   /** The title of the record for which a new day was asked. */
   toMove?: string;
+  /** The words for the record about which «Когда напомнить?» was asked. */
+  toRemind?: string;
   /** An order for which the assistant asked «Что именно?», and the words after the record's name. */
   order?: string;
   to?: string;

@@ -143,6 +143,22 @@ test.each([
   );
 });
 
+test.each([
+  ['Заметка', 1500],
+  ['Запиши заметку', 300],
+])('«%s: …» keeps %i characters whole', async (order, length) => {
+  const recipe = 'Блины: мука, молоко\n'.repeat(length / 20).trim();
+  await anna.ask(`${order}: ${recipe}`);
+  const { notes } = await anna.call(`GET ${FAMILY}/notes`);
+  expect(notes).toContainEqual(expect.objectContaining({ text: recipe }));
+});
+
+test('a note of nothing but a wish for privacy keeps its words', async () => {
+  await anna.ask('Заметка: секрет');
+  const { notes } = await anna.call(`GET ${FAMILY}/notes`);
+  expect(notes).toContainEqual(expect.objectContaining({ text: 'секрет' }));
+});
+
 describe('purchases and kits', () => {
   const list = async (
     member = anna,

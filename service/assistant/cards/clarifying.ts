@@ -76,7 +76,7 @@ function giveUp(service: Service, row: QuestionRow) {
   setMessageStatus(service, row.entry.payload.messageId, 'REJECTED');
 }
 
-const NEVER_MIND = wholeWords('отмена|не надо|не нужно|забудь(?! про)|неважно|передумала?');
+export const NEVER_MIND = wholeWords('отмена|не надо|не нужно|забудь(?! про)|неважно|передумала?');
 
 /**
  * Null if the message doesn't answer the question: it may say something new, and the question stays

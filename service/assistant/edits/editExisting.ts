@@ -140,11 +140,15 @@ function isForCheck(
 const offersFor = (service: Service, heard: Heard, wishes: EditWish[]): Found[] =>
   wishes.flatMap((wish) => offerFor(service, heard, wish) ?? []);
 
-/** The existing record that a message names: «Отмени бассейн» does, «перенеси на 18» doesn't. */
-export const recordNamedIn = (service: Service, heard: Heard, operation?: EditOperation) =>
+/** The change of existing records that a message asks for, if it names them exactly. */
+export const offerNamedIn = (service: Service, heard: Heard, operation?: EditOperation) =>
   offersFor(service, heard, editWishesIn(heard.text)).find(
     ({ offer }) => !offer.approximate && (!operation || offer.operation === operation),
-  )?.offer.candidates[0];
+  )?.offer;
+
+/** The existing record that a message names: «Отмени бассейн» does, «перенеси на 18» doesn't. */
+export const recordNamedIn = (service: Service, heard: Heard, operation?: EditOperation) =>
+  offerNamedIn(service, heard, operation)?.candidates[0];
 
 export const namesRecord = (service: Service, heard: Heard): boolean =>
   recordNamedIn(service, heard) !== undefined;

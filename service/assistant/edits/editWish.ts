@@ -1,4 +1,6 @@
 import type { EditOfferChanges, EditOperation, EditRecordKind } from '@/contracts/chat/editOffers';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { tidyTitle } from '@/contracts/rules/phrase/language/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
 import { CANCELLED, MOVED } from '@/contracts/rules/phrase/recordNews';
 import { asksSomething } from '../answers/questions';
@@ -28,12 +30,14 @@ export type EditWish = {
   isCorrection: boolean;
 };
 
+type Field = 'title' | 'location' | 'descriptionAppend';
+
 type Form = [
   words: RegExp,
   operation: EditOperation,
   manner: Manner,
   among: EditRecordKind[],
-  field?: 'title' | 'location' | 'descriptionAppend',
+  field?: Field,
 ];
 
 const CALENDAR: EditRecordKind[] = ['EVENT', 'TASK'];
@@ -100,6 +104,10 @@ const NEWS = new RegExp(
   'i',
 );
 
+/** An addition to a record's note may be longer than a title. */
+const wordsFor = (field: Field, said: string): string =>
+  field === 'descriptionAppend' ? truncateUnits(tidyTitle(said), 500) : asTitle(said);
+
 export const isDenied = (said: string): boolean => DENIED.test(said);
 
 export const isGuess = ({ manner }: Pick<EditWish, 'manner'>): boolean =>
@@ -122,7 +130,7 @@ export function editWishesIn(said: string): EditWish[] {
       value,
       isLasting: LASTING.test(told),
       isCorrection: isCorrected(said),
-      ...(field && { changes: { [field]: asTitle(value) } }),
+      ...(field && { changes: { [field]: wordsFor(field, value) } }),
     };
   });
 }

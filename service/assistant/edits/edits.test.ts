@@ -153,6 +153,14 @@ test('a trip can still be cancelled on its last day', async () => {
   expect((await demo.anna.ask('Отмени поездку')).payload).toMatchObject({ operation: 'CANCEL' });
 });
 
+test('an addition to a note may be longer than a title', async () => {
+  const costume = `Корона и ${'ленты, '.repeat(50)}бант`;
+  await offer(`Допиши к утреннику: ${costume}`);
+  expect(await named('Утренник')).toMatchObject([
+    { description: expect.stringContaining(costume) },
+  ]);
+});
+
 test('a title that contains «в» can be renamed', async () => {
   const { id, eventId } = await offer('Переименуй утренник в Праздник в саду');
   await demo.anna.act(id, { action: 'edit_apply', eventId });

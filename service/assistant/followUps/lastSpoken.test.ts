@@ -9,13 +9,50 @@ const { get } = editsOn(demo);
 test.each([
   ['Когда стоматолог?', 'перенеси на 15', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
   ['Перенеси стоматолога', 'на пятницу', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
+  ['Перенеси стоматолога', 'послезавтра', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
+  ['Перенеси стоматолога', 'на час позже', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
+  [
+    'Запиши окулиста → Перенеси стоматолога',
+    'послезавтра',
+    { operation: 'RESCHEDULE', title: 'Стоматолог' },
+  ],
   ['Когда стоматолог?', 'отмени', { operation: 'CANCEL', title: 'Стоматолог' }],
   ['Когда бассейн?', 'отмени', { operation: 'CANCEL', title: 'Бассейн' }],
   ['Когда стоматолог?', 'напомни за час', { operation: 'REMINDER', title: 'Стоматолог' }],
-])('after «%s», «%s» refers to the same record', async (question, order, { operation, title }) => {
-  await demo.anna.ask(question);
+  ['Напомни про стоматолога', 'в 8:00', { operation: 'REMINDER', title: 'Стоматолог' }],
+  ['Напомни про стоматолога', '9', { operation: 'REMINDER', title: 'Стоматолог' }],
+  ['Напомни про стоматолога', 'полчаса', { operation: 'REMINDER', title: 'Стоматолог' }],
+])('after «%s», «%s» refers to the same record', async (talk, order, { operation, title }) => {
+  for (const said of talk.split(' → ')) await demo.anna.ask(said);
   const { payload } = await demo.anna.ask(order);
   expect(payload).toMatchObject({ operation, candidates: [{ title }] });
+});
+
+test.each([
+  ['сегодня в обед', 'card'],
+  // The dentist is tomorrow at ten, so this is no reminder on that day.
+  ['вечером', 'card'],
+  ['не надо', 'notice'],
+])('«Когда напомнить?» is answered by «%s», too', async (answer, type) => {
+  await demo.anna.ask('Напомни про стоматолога');
+  expect(await demo.anna.ask(answer)).toMatchObject({ type });
+});
+
+test.each([
+  // Only Анна is reminded of it.
+  ['konstantin', 'Напомни про стоматолога'],
+  // It is overdue.
+  ['anna', 'Напомни про заказ'],
+] as const)('%s isn’t asked «Когда напомнить?» after «%s»', async (who, said) => {
+  expect(await demo[who].ask(said)).toMatchObject({ payload: { field: 'startsAt' } });
+});
+
+test('«не надо», said to «Когда напомнить?», leaves an earlier question open', async () => {
+  for (const said of ['Запиши окулиста', 'Напомни про стоматолога', 'не надо']) {
+    await demo.anna.ask(said);
+  }
+  const { payload } = await demo.anna.ask('в пятницу в 10');
+  expect(payload).toMatchObject({ records: [{ title: 'Окулиста' }] });
 });
 
 test.each(['отмени бассейн', 'бассейн перенеси на 18'])(

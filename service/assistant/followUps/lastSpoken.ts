@@ -3,17 +3,19 @@ import { getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { askedAgain } from '../answers/askedAgain';
 import { daysAsked } from '../answers/daysAsked';
+import { NEVER_MIND } from '../cards/clarifying';
 import { onlyFor, stillOpen } from '../edits/candidates';
-import { editExisting, recordNamedIn } from '../edits/editExisting';
+import { editExisting, namesRecord, recordNamedIn } from '../edits/editExisting';
 import { isMoment } from '../edits/moving';
 import { askAbout } from '../edits/offers';
 import { REMINDER_ALONE } from '../edits/usualWords';
 import { type Heard, saying, whenIn } from '../words/heard';
-import { askWhich, type Reply, sayText } from '../words/reply';
+import { askWhich, notice, type Reply, sayText } from '../words/reply';
 import { type SaidRow, saidBefore } from '../words/saidBefore';
 import { withoutTitle } from '../words/sameWord';
 import { secondThought } from './secondThoughts';
 import { asksBack, BROUGHT_BACK, bringBack, confirmedBy, takeBack, undoLast } from './takingBack';
+import { remindThen } from './whenToRemind';
 
 // Orders that name no record refer to the one that was mentioned last.
 
@@ -51,11 +53,22 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   return { ...askWhich(heard), memo: { order, to } };
 }
 
-/** «На пятницу», said to «На когда перенести?», and «стоматолога», said to «Что именно?» */
+/**
+ * «На пятницу», «послезавтра» or «на час позже», said to «На когда перенести?», and «стоматолога»,
+ * said to «Что именно?»
+ */
 function completeOrder(service: Service, heard: Heard, { memo }: SaidRow): Reply | null {
-  const { toMove, order, to } = memo;
-  if (toMove && /^(?:на|в)\s/i.test(heard.text) && whenIn(heard.text, heard)) {
-    return editExisting(service, saying(`перенеси ${toMove} ${heard.text}`, heard));
+  const { toMove, toRemind, order, to } = memo;
+  // But «молоко не надо» is about the list.
+  if ((toMove || toRemind) && NEVER_MIND.test(heard.norm) && !namesRecord(service, heard)) {
+    return notice(heard, { reason: 'clarification_canceled' });
+  }
+  if (toRemind) return remindThen(service, heard, toRemind);
+  // «18» is an hour here.
+  const answer = heard.text.replace(/^\d{1,2}$/, 'на $&');
+  const isWhen = /^(?:на|в)\s/i.test(answer) && whenIn(answer, heard);
+  if (toMove && (isWhen || isMoment(answer, heard))) {
+    return editExisting(service, saying(`перенеси ${toMove} ${answer}`, heard));
   }
   if (!order) return null;
   const reply = editExisting(service, saying(`${order} ${heard.text}${to}`, heard));
@@ -165,6 +178,9 @@ export function isToLast(service: Service, heard: Heard, question: SaidRow): boo
   const when = whenIn(heard.text, heard);
   // «Кто вместо?»
   if (last.memo.toTakeOver) return !when;
+  // «На когда перенести?», «Когда напомнить?»
+  const isAsked = last.memo.toMove || last.memo.toRemind;
+  if (isAsked && (isMoment(heard.text, heard) || NEVER_MIND.test(heard.norm))) return true;
   // «Что в пятницу?», «а в субботу?», but not «а в субботу в 10»
   const asks = /^а\s|\?$/.test(heard.norm) && !when?.hasTime;
   if (asks && askedAgain(service, heard) !== heard) return true;

@@ -13,6 +13,8 @@ export type Heard = {
   /** The id of the member's chat entry, to which the replies refer. */
   messageId: string;
   text: string;
+  /** The end of a very long message. It isn't read, but a note keeps it. */
+  rest: string;
   /** Lower case, with «е» for «ё»; positions are those of `text`. */
   norm: string;
   me: MemberRow;
@@ -44,11 +46,13 @@ const withQuestionSpelled = (text: string) =>
 
 export function heardOf({ store, now, habits }: Service, me: MemberRow, row: ChatRow): Heard {
   const words = row.entry.kind === 'user' ? row.entry.text : '';
-  const said = (words || habits.heard || '').trim().slice(0, READ_LENGTH);
+  const whole = (words || habits.heard || '').trim();
+  const said = whole.slice(0, READ_LENGTH);
   const text = withQuestionSpelled(withDaysSpelled(said.replace(CLOSING, '')));
   return {
     messageId: row.id,
     text,
+    rest: whole.slice(READ_LENGTH),
     norm: normalizePhrase(text),
     me,
     family: store.members.ofFamily(me.familyId),
