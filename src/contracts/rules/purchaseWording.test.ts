@@ -22,6 +22,7 @@ test.each([
   ['2 л', '2 л', null],
   ['молоко 2 л.', 'молоко 2 л.', null],
   ['молоко2 л', 'молоко2 л', null],
+  ['молоко 1 л и 2 л', 'молоко 1 л и 2 л', null],
 ])('title and quantity of «%s»', (text, title, quantity) => {
   expect(splitPurchaseQuantity(text)).toEqual({ title, quantity });
 });

@@ -26,7 +26,8 @@ const DECLINED = new Map<string, readonly [one: string, few: string, many: strin
 const NUMBER = '(\\d+(?:[.,]\\d+)?)';
 const UNIT = `(${[...UNITS.keys()].join('|')})`;
 const WHOLE_QUANTITY = new RegExp(`^${NUMBER}\\s+${UNIT}$`, 'i');
-const TRAILING_QUANTITY = new RegExp(`\\s+${NUMBER}\\s*${UNIT}$`, 'i');
+// Not «молоко 1 л и 2 л»
+const TRAILING_QUANTITY = new RegExp(`(?<!\\sи)\\s+${NUMBER}\\s*${UNIT}$`, 'i');
 
 /** «молоко 2 литра» → «молоко» and «2 л» */
 export function splitPurchaseQuantity(text: string): { title: string; quantity: string | null } {

@@ -57,7 +57,8 @@ function areKindsOfOne(before: string, after: string): boolean {
   const [first = ''] = other;
   const agrees = (word: string) =>
     isKind(word) && isKind(first) && (IS_SIZE.test(first) || word.at(-1) === first.at(-1));
-  return (one.every(isKind) || other.every(isKind)) && one.some(agrees);
+  // «Магний и кальций»: with nothing that they could be kinds of, they are two things.
+  return one.every(isKind) !== other.every(isKind) && one.some(agrees);
 }
 
 /**
