@@ -21,6 +21,17 @@ function profileOn(page: Page) {
   };
 }
 
+/** Changes the name on a slow line, and leaves before it is saved. The returned function saves it. */
+async function renameAndLeave(page: Page) {
+  const { name, button, back } = profileOn(page);
+  await page.goto('/settings');
+  await button('Профиль: Анна').click();
+  const release = await holdAnswers(page, SELF, 'PATCH');
+  await name.fill('Аня');
+  await back();
+  return release;
+}
+
 test('a link to a setting that has moved redirects to it without rendering the profile', async ({
   signedInPage: page,
 }) => {
@@ -143,12 +154,8 @@ test('a profile reopened before its new name was saved doesn’t send the old on
   signedInPage: page,
   service,
 }) => {
-  await page.goto('/settings');
-  const { name, alias, text, button, back } = profileOn(page);
-  await button('Профиль: Анна').click();
-  const release = await holdAnswers(page, SELF, 'PATCH');
-  await name.fill('Аня');
-  await back();
+  const { name, alias, text, button } = profileOn(page);
+  const release = await renameAndLeave(page);
   await button('Профиль: Анна').click();
   await expect(name).toHaveValue('Аня');
   await alias('Бабушка').click();
@@ -166,13 +173,9 @@ test('a save that fails after its screen was reopened is reported there, once', 
   signedInPage: page,
   service,
 }) => {
-  await page.goto('/settings');
-  const { name, button, back, text } = profileOn(page);
-  await button('Профиль: Анна').click();
-  const release = await holdAnswers(page, SELF, 'PATCH');
+  const { name, button, text } = profileOn(page);
   await service.spoil({ ...BROKEN, method: 'PATCH', times: null });
-  await name.fill('Аня');
-  await back();
+  const release = await renameAndLeave(page);
   await button('Профиль: Анна').click();
   await expect(name).toHaveValue('Аня');
   release();
@@ -184,12 +187,8 @@ test('a name that wasn’t saved before the sign-out isn’t given to the next m
   signedInPage: page,
   service,
 }) => {
-  await page.goto('/settings');
-  const { name, alias, button, back, text } = profileOn(page);
-  await button('Профиль: Анна').click();
-  const release = await holdAnswers(page, SELF, 'PATCH');
-  await name.fill('Аня');
-  await back();
+  const { name, alias, button, text } = profileOn(page);
+  const release = await renameAndLeave(page);
   await button('Вход и устройства').click();
   await button(/^Выйти с этого устройства/).click();
 

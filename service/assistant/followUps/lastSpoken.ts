@@ -59,7 +59,7 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
  */
 function completeOrder(service: Service, heard: Heard, { memo }: SaidRow): Reply | null {
   const { toMove, toRemind, order, to } = memo;
-  // But «молоко не надо» is about the list.
+  // «Не надо» takes the question back, while «молоко не надо» is about the list.
   if ((toMove || toRemind) && NEVER_MIND.test(heard.norm) && !namesRecord(service, heard)) {
     return notice(heard, { reason: 'clarification_canceled' });
   }

@@ -41,7 +41,7 @@ export function remindThen(service: Service, heard: Heard, name: string): Reply 
   const wished = parseReminderOffsetsMin(when);
   const whole = saying(`напоминай ${name} ${when}`, heard);
   const offer = wished && offerNamedIn(service, whole, 'REMINDER');
-  const isInTime = offer?.candidates.every((one) => comes(wished ?? [], one, heard));
+  const isInTime = wished && offer?.candidates.every((one) => comes(wished, one, heard));
   if (isMoment(when, heard) && !isInTime) {
     return remind(service, saying(`напомни про ${name} ${when}`, heard));
   }

@@ -94,7 +94,7 @@ export function useSaveOwnSettings() {
   });
 }
 
-/** Changes of them that aren't confirmed yet, even if their screen has been left since. */
+/** Changes of the member's own settings that are still being saved, whichever screen made them. */
 export function useUnconfirmedSettings() {
   const { memberId } = useMe();
   return useMutationState({
