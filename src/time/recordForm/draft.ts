@@ -41,7 +41,7 @@ export type RecordDraft = HandSet & {
   note?: string;
   /** «врач 31 апреля в 10»: Тамиро has to ask which day is meant. */
   isDayUnclear?: boolean;
-  /** «купить хлеб и забрать Мишу в 17»: Тамиро makes two records of it. */
+  /** «купить хлеб и забрать Мишу в 17»: Тамиро makes several records of it. */
   isMixed?: boolean;
 };
 

@@ -23,6 +23,11 @@ export const plansAskedIn = (norm: string): string | null => PLANS.exec(norm)?.[
 /** «планы на субботу», but not «планы на субботу обсудить» */
 export const asksForPlans = (norm: string): boolean => plansAskedIn(norm) !== null;
 
+const PLANS_OF = /^(?:планы?|дела|задачи|расписание) (?:у )?([а-я]+)[^а-я]*$/;
+
+/** The name in «расписание Лёвы», which asks for his plans. «Расписание звонков» doesn't. */
+export const whosePlans = (norm: string): string | undefined => PLANS_OF.exec(norm)?.[1];
+
 const SAYS_FREE = /^(?:[а-я]+ ){0,2}свобод(?:ен|н[аоы])[^а-я\d]*$/;
 const ASKS =
   /^(?:а )?(?:у (?:(?!что)[а-я]+ )?|(?:мы|я|мне) )?(?:есть )?(?:планы(?=[^а-я\d]*$)|(?:что|чего|кто|куда|чем|когда|во сколько|какие)(?![а-я]|[ -]то(?![а-я])))/;

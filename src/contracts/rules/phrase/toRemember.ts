@@ -1,3 +1,4 @@
+import { isRequest } from './language/requests';
 import { isInfinitive } from './language/title';
 import { normalizePhrase, wholeWords, wordsOf } from './language/words';
 
@@ -43,11 +44,25 @@ const REFERENCE = new RegExp(
     'показани[ея]\\s.*(?:\\d{3}|:\\s*\\d))',
   's',
 );
+/** «Тел. мастера 8 916 123-45-67», «паспорт Кости 4510 123456» */
+const NUMBERED =
+  /^(?:тел(?:\.|ефон)?|паспорт|снилс|полис|инн|лицевой счет)\s[а-я\s:—-]*\+?(?:\d[\s()-]*){8,}[.!]*$/;
 const MEASURED = /^(?:у\s[а-я]+\s)?(?:давление|температура|пульс|вес|рост)\s(?:[а-я]+\s){0,2}\d{2}/;
 
 /** «Давление утром 140 на 90» is a measurement: neither a time nor a task. */
 export const isMeasured = (phrase: string): boolean => MEASURED.test(normalizePhrase(phrase));
 
-/** «Код домофона — 7314», «показания счётчика: 00417»: something to look up later. */
-export const isReference = (phrase: string): boolean =>
-  REFERENCE.test(normalizePhrase(phrase)) && !wordsOf(phrase).some(isInfinitive);
+const RECIPE =
+  /^рецепт\s(?!(?:на|от|у|для|в)\s)[а-я ]+(?::\s|\n)(?!(?:забрать|продлить|получить|спросить)(?![а-я]))/;
+const hasVerb = (phrase: string) =>
+  wordsOf(phrase).some((word) => isInfinitive(word) || isRequest(word));
+
+/** «Код домофона — 7314», «рецепт блинов: взбить 2 яйца»: something to look up later. */
+export function isReference(phrase: string): boolean {
+  const norm = normalizePhrase(phrase);
+  return RECIPE.test(norm) || (REFERENCE.test(norm) && !wordsOf(phrase).some(isInfinitive));
+}
+
+/** The same for a long number. Not for a phrase with a day of its own. */
+export const isNumberToKeep = (phrase: string): boolean =>
+  NUMBERED.test(normalizePhrase(phrase)) && !hasVerb(phrase);

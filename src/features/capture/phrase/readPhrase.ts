@@ -1,12 +1,14 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
 import { capitalize } from '@/contracts/rules/capitalize';
+import { whosePlans } from '@/contracts/rules/phrase/asksForPlans';
 import { splitErrands } from '@/contracts/rules/phrase/errands';
 import { bringsThings, isAppointment } from '@/contracts/rules/phrase/language/appointments';
 import { withoutPlease } from '@/contracts/rules/phrase/language/courtesy';
 import { withoutEnding } from '@/contracts/rules/phrase/language/ending';
 import { asNamed, endsWithVerb, soundsLikeTask } from '@/contracts/rules/phrase/language/title';
 import { normalizePhrase, singleBlanks } from '@/contracts/rules/phrase/language/words';
+import { isListOfPlans } from '@/contracts/rules/phrase/lines';
 import {
   isAddress,
   type PhrasePeople,
@@ -17,8 +19,18 @@ import { isRelay, withoutRelay } from '@/contracts/rules/phrase/people/relay';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { readPrivacy } from '@/contracts/rules/phrase/secret/onlyForMe';
 import { correctedAmount, purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
-import { isMeasured, isReference, whoseTrait } from '@/contracts/rules/phrase/toRemember';
-import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/when/askedReminder';
+import {
+  isMeasured,
+  isNumberToKeep,
+  isReference,
+  whoseTrait,
+} from '@/contracts/rules/phrase/toRemember';
+import { splitVisits } from '@/contracts/rules/phrase/visits';
+import {
+  reminderFirst,
+  splitReminder,
+  withReminderFirst,
+} from '@/contracts/rules/phrase/when/askedReminder';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/when/datedPhrase';
 import { quantityText } from '@/contracts/rules/purchaseWording';
 import type { RecordDraft } from '@/time/recordForm/draft';
@@ -46,7 +58,8 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
   const phrase = singleBlanks(text).trim();
   if (!phrase) return null;
   const { text: words, isPrivate } = readPrivacy(phrase, context.members);
-  const read = readWords(withoutRelay(withoutPlease(words), context.members), context);
+  const asked = withReminderFirst(withoutPlease(words), context);
+  const read = readWords(withoutRelay(asked, context.members), context);
   // Only the author sees it, so it can't be for anybody else.
   const people = isPrivate
     ? NOBODY
@@ -73,6 +86,8 @@ function readWords(typed: string, context: Moment & Family): Reading {
   const greeting = greetingOf(norm);
   if (greeting) {
     const read = readWords(typed.slice(greeting.length), context);
+    // A message to the parents isn't said to Тамиро.
+    if (/^(?:уважаем|дороги)/.test(greeting)) return read;
     // «Добрый день, составь план на субботу» is said to Тамиро.
     const isRecord = read.time || (read.day && greeting.includes('родители'));
     return isRecord ? read : { kind: 'question' };
@@ -84,14 +99,27 @@ function readWords(typed: string, context: Moment & Family): Reading {
 }
 
 /** What only Тамиро can answer or do. */
-function readAsk(phrase: string, { wish }: Opening, { members }: Family): Reading | null {
+function readAsk(
+  phrase: string,
+  { wish, said }: Opening,
+  context: Moment & Family,
+): Reading | null {
+  const { members } = context;
   const norm = normalizePhrase(phrase);
   const isAsked = isAskedOfSomebody(norm, (word) => isAddress(word, members));
-  if (isSaidToTamiro(norm) || isAsked || isRelay(norm, members)) return { kind: 'question' };
+  const whose = whosePlans(norm);
+  const isAskedFor = whose !== undefined && peopleIn(whose, members).named.length > 0;
+  if (isSaidToTamiro(norm) || isAsked || isAskedFor || isRelay(norm, members)) {
+    return { kind: 'question' };
+  }
   // «Напомни отменить бронь» is a task.
   if (wish !== 'reminder' && isEditRequest(norm)) return { kind: 'edit' };
   // One ticket can't hold both «купить хлеб» and «забрать Мишу в 17».
-  return splitErrands(phrase, members) ? { kind: 'question', isMixed: true } : null;
+  const isMixed =
+    splitErrands(phrase, members) ||
+    (wish !== 'reminder' &&
+      (splitVisits(phrase, members) || isListOfPlans(phrase.slice(said.length), context)));
+  return isMixed ? { kind: 'question', isMixed: true } : null;
 }
 
 function readRecord(
@@ -142,9 +170,12 @@ function readUnplanned(
   if (isAbsence(normalizePhrase(read?.title ?? words))) return { kind: 'edit' };
   // «Молоко не 2, а 3 литра» and «2 пачки» are about what is on the list.
   if (!read && correctedAmount(words)) return { kind: 'edit' };
-  const isTold = isRemark(words) || isReference(words) || isTrait(words, family);
+  const isNoted = isReference(words) || isNumberToKeep(words);
+  const isTold = isRemark(words) || isNoted || isTrait(words, family);
   if (!read && (isTold || quantityText(words))) return { kind: 'question' };
   const goods = goodsIn(words, read !== null, family.members);
+  // «Убери хлеб молоко яйца»
+  if (goods && /^убери(?:те)?\s/i.test(goods)) return { kind: 'edit' };
   if (goods) return { kind: 'purchase', items: purchaseItems(goods + ending, family.members) };
   // «Во вторник что у нас»
   return read && isTalk(normalizePhrase(read.title)) ? { kind: 'question' } : null;
@@ -205,7 +236,8 @@ function recordFrom(
   const reminders = asked ?? usual;
   return {
     kind,
-    title: wish === 'record' && kind === 'event' ? asNamed(named) : named,
+    // «Запиши, что Лизу забирает бабушка» names nothing.
+    title: wish === 'record' && kind === 'event' && !said.endsWith('что ') ? asNamed(named) : named,
     day,
     time,
     repeat,

@@ -58,7 +58,7 @@ export function repeatChip(draft: RecordDraft, today: WallDate): string | null {
 export function askHint({ kind, reminders, isDayUnclear, isMixed }: RecordDraft): string | null {
   if (kind === 'edit') return 'Похоже на правку записи — отправь, Тамиро найдёт её и поправит';
   if (kind !== 'question') return null;
-  if (isMixed) return 'Тут и покупки, и дела — отправь, Тамиро запишет всё';
+  if (isMixed) return 'Тут несколько дел — отправь, Тамиро запишет всё';
   if (isDayUnclear) return 'Когда именно? Поправь — или отправь, Тамиро разберётся';
   return reminders
     ? 'Когда напомнить? Допиши день — или отправь, Тамиро спросит'

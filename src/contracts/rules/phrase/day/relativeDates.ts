@@ -1,4 +1,4 @@
-import { MS_PER_MINUTE } from '../../zonedTime';
+import { addWallDays, MS_PER_MINUTE } from '../../zonedTime';
 import {
   AMOUNT,
   amountValue,
@@ -6,6 +6,7 @@ import {
   type PhraseContext,
   wholeWords,
 } from '../language/words';
+import { MONTH, monthNumber } from './dayWords';
 import { addWallMonths } from './shift';
 import { refineByWeekday } from './weekdays';
 
@@ -50,12 +51,27 @@ const ROUGHLY = wholeWords(
 const MINUTES = wholeWords(`через\\s+(${AMOUNT})\\s*${MINUTE}`);
 const ONE_OFFSET = wholeWords('через\\s+(полтора\\s+часа|пол\\s?час(?:а|ика)|минуту)');
 
-export function matchRelativeDayWord({ norm }: PhraseContext): DateMatch | null {
+export function matchRelativeDayWord(context: PhraseContext): DateMatch | null {
+  const { norm } = context;
   if (norm.includes(' завтра') && FOR_TOMORROW.test(norm)) {
     return { kind: 'shift', days: 0, text: 'сегодня' };
   }
   const row = DAY_WORDS.find(({ word, pattern }) => norm.includes(word) && pattern.test(norm));
-  return row ? { kind: 'shift', days: row.days, text: row.word } : null;
+  return row ? { kind: 'shift', days: row.days, text: withItsDate(row, context) } : null;
+}
+
+const ITS_DATE = new RegExp(
+  `^[,\\s(]+(\\d{1,2})(?:\\.(0[1-9]|1[0-2])(?:\\.(?:20)?\\d\\d)?|\\s(${MONTH}))\\)?(?!\\.?\\d|\\s?[-–—]\\s?\\d|\\s(?:до|по)\\s\\d)`,
+);
+
+/** «завтра 15.10», if that is its date, and not a quarter past three; «завтра, 15 октября» */
+function withItsDate({ word, days }: { word: string; days: number }, context: PhraseContext) {
+  const { norm, nowParts } = context;
+  const after = norm.slice(norm.search(wholeWords(word)) + word.length);
+  const [beside, day, month, monthName] = ITS_DATE.exec(after) ?? [];
+  const its = addWallDays(nowParts, days);
+  const isSame = Number(day) === its.day && (Number(month) || monthNumber(monthName)) === its.month;
+  return beside && isSame ? word + beside : word;
 }
 
 /** «через 3 дня», «через 2 недели в пятницу» */

@@ -1,4 +1,4 @@
-import { APPOINTMENT } from '../language/appointments';
+import { APPOINTMENT, DOCTOR } from '../language/appointments';
 import { COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from '../language/counted';
 import { AFTER_DAY, CLAUSE_END, DAY_MARK } from '../language/pieces';
 import { firstMatch, type TimeMatch } from '../language/words';
@@ -62,12 +62,12 @@ const HOURS = [
   ),
   // «завтра к врачу на 10», «к врачу на 10 завтра», «маникюр на 11 в пятницу», «завтра врач 11»
   new RegExp(
-    `(?=[н\\d])(?<=(?:(?<![а-я])к\\s[а-я]+|запис[а-я]+|прием|врач|маникюр|стрижка|будильник|[а-я]+олог)\\s)(?:на\\s+)?${HOUR}` +
+    `(?=[н\\d])(?<=(?<![а-я])(?:к\\s[а-я]+|запис[а-я]+|прием|${DOCTOR}|маникюр|стрижка|будильник)\\s)(?:на\\s+)?${HOUR}` +
       `(?:${CLAUSE_END}(?<=${DAY_MARK}.*)|(?=\\s*${DAY_MARK}))`,
   ),
   // «завтра танцы 17», «футбол 18 пт», but not «форма футбол 10»
   new RegExp(
-    `(?=\\d)(?<=(?:^|${DAY_MARK}\\s)${APPOINTMENT}\\s)(1\\d|2[01])` +
+    `(?=\\d)(?<=(?:^|${DAY_MARK}\\s)(?:${APPOINTMENT}|зубной|узи|мрт|прививка|массаж|анализы|кино|театр|концерт|спектакль|мастер)\\s)(1\\d|2[01])` +
       `(?:${CLAUSE_END}(?<=${DAY_MARK}.*)|(?=\\s*${DAY_MARK}))`,
   ),
   // «репетитор 18ч», «собрание 17 часов»

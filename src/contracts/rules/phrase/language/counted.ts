@@ -25,7 +25,7 @@ const TRIPS = '(?:рейс|поезд)[а-я]*';
 /** In «осмотр 3 класс 14:30» the class already has its number, in «ряд 7 места 14-16» it follows. */
 const WORD = `(?<![а-я]|(?<!(?<![а-я])(?:[вк]|${NUMBERED_PLACE}|${TRIPS})\\s\\d{0,3})\\d\\s)`;
 /** Words whose number isn't a date: «глава 3.4», «молоко 3.2», but not «поезд 31.12». */
-export const LABELLED = `${WORD}(?:№|${LABELS}\\.?|(?:молоко|кефир|йогурт)(?=\\s(?:[1-3]\\.5|3\\.[246])))\\s`;
+export const LABELLED = `${WORD}(?:№|${LABELS}\\.?|(?:молоко|кефир|йогурт)(?:\\s[а-я]+)?(?=\\s(?:[1-3]\\.5|3\\.[246])))\\s`;
 /** Words whose number isn't a time, even with a dot: «дом 17.15», but not «собрание в школе 18.30». */
 export const ADDRESSED = `${WORD}(?:№|(?:${LABELS}|${ROOMS})\\.?)\\s`;
 /** Words that have a number of their own: «школа 12», «вопросы 1-3», «рейс 25». */
@@ -56,4 +56,4 @@ export const COUNTED_AFTER_DAY =
   `(?<=(?<!\\d)[2-4])\\s+(?!(?:${NOT_A_FEW})(?![а-я]))${A_FEW}(?![а-я])`;
 
 /** What follows a number that isn't a time, because the number goes on or counts something. */
-export const GOES_ON = `-?[а-я]|[\\d:]|\\s?[«"„“][а-ек][»"”“]|[.,/-]\\d|\\s\\d{3}(?!\\d)|(?<=\\d)\\s[абгде](?![а-я]|\\s+не\\s)|${COUNTED}`;
+export const GOES_ON = `-?[а-я]|\\d|:\\s?\\d|\\s?[«"„“][а-ек][»"”“]|[.,/-]\\d|\\s\\d{3}(?!\\d)|(?<=\\d)\\s[абгде](?![а-я]|\\s+не\\s)|${COUNTED}`;

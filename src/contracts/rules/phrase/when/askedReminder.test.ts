@@ -29,6 +29,10 @@ test('after «напомни», the reminder may stand at either end of the text
     rest: 'про отпуск 1 июля',
     reminders: [10_080],
   });
+  expect(reminderFirst('за час английский завтра в 17')).toEqual({
+    rest: 'английский завтра в 17',
+    reminders: [60],
+  });
   const train = 'за 2 часа до поезда завтра в 20';
   expect(reminderFirst(train)).toEqual({ rest: train, reminders: [120] });
   expect(reminderFirst('про отпуск 1 июля за неделю').reminders).toEqual([10_080]);

@@ -4,8 +4,9 @@ import { parseReminderOffsetsMin } from '../../reminderPhrase';
 import { daysBetween, type Instant } from '../../zonedTime';
 import { MONTH } from '../day/dayWords';
 import { WEEKDAY } from '../day/weekdays';
-import { normalizePhrase, wholeWords } from '../language/words';
-import { type DatedPhrase, readDatedPhrase } from './datedPhrase';
+import { isInfinitive } from '../language/title';
+import { normalizePhrase, wholeWords, wordsOf } from '../language/words';
+import { type DatedPhrase, readDatedPhrase, readDayOfPhrase } from './datedPhrase';
 
 type Moment = { now: Instant; timeZone: string };
 
@@ -59,6 +60,20 @@ export function splitReminder(phrase: string, moment: Moment): AskedReminder | n
   return reminder === null ? null : { rest: head, reminders: [reminder] };
 }
 
+const REMIND_THEN = /^([^,]{1,40}?),?\s+напомни(?:те)?(?:\s(?:мне|нам))?,?\s+(?=\S)/i;
+
+/** «Вечером напомни полить цветы» → «напомни Вечером полить цветы», unless the wish has its own time */
+export function withReminderFirst(phrase: string, moment: Moment): string {
+  const [said = '', when = ''] = REMIND_THEN.exec(phrase) ?? [];
+  const wish = phrase.slice(said.length);
+  const isPlain =
+    said !== '' &&
+    wordsOf(wish).slice(0, 2).some(isInfinitive) &&
+    readDatedPhrase(when, moment)?.what === '' &&
+    readDayOfPhrase(wish, moment) === null;
+  return isPlain ? `напомни ${when} ${wish}` : phrase;
+}
+
 /**
  * Reads the text after a leading «напомни»: «за 2 часа до поезда завтра в 20», «завтра в 9
  * позвонить маме».
@@ -69,7 +84,7 @@ export function reminderFirst(text: string): AskedReminder {
   if (lastOffsets) return { rest: text.slice(0, last), reminders: lastOffsets };
   const offsets = /^(?:за|накануне)\s/i.test(text) ? offsetsAtStart(text) : null;
   // «За 2 часа до поезда» stays in the title, so that nobody takes the reminder for the departure.
-  const isAbout = offsets && /^(?:про|об?)\s/i.test(offsets.after);
+  const isAbout = offsets?.after && !/^(?:до|перед|от|после)\s/i.test(offsets.after);
   return { rest: isAbout ? offsets.after : text, reminders: offsets?.reminders ?? [0] };
 }
 

@@ -53,7 +53,7 @@ const REPEATS = [
     tellsTime: true,
   },
   { pattern: wholeWords(`(?!${END_OF_SPAN})${listAfter('по')}`) },
-  { pattern: wholeWords(listAfter('кажд(?:ый|ую|ое|ые|\\.)?')) },
+  { pattern: wholeWords(listAfter('кажд(?:ый|ую|ая|ое|ые|\\.)?')) },
 ];
 
 /** A quick exit for most phrases, because this runs on every keystroke. */
