@@ -31,7 +31,7 @@ import { takeOver } from './edits/takeOver';
 import { correct } from './followUps/corrections';
 import { hideLast } from './followUps/hiding';
 import { isToLast, orderAboutLast } from './followUps/lastSpoken';
-import { aboutOffer, decide, isToOffer } from './followUps/offered';
+import { aboutOffer, decide, isToOffer, pointToCard } from './followUps/offered';
 import { otherThing } from './followUps/otherThing';
 import { askWhenToRemind } from './followUps/whenToRemind';
 import { wishesIn } from './severalWishes';
@@ -45,6 +45,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   mishap,
   note,
   askAfterYes,
+  pointToCard,
   smallTalk,
   tellPurchases,
   buy,

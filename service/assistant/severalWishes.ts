@@ -12,7 +12,8 @@ import { reportsRecord } from './edits/report';
 import { REMINDER_ALONE } from './edits/usualWords';
 import { calledIn, type Heard, hasSubject, saying, whenIn, withoutWhen } from './words/heard';
 
-const BETWEEN = /((?:[,.;!]+\s+|(?<=\?)\s+|\s(?=[иа]\s))(?:[иа]\s+)?)/i;
+const BETWEEN =
+  /((?:[,.;!]+\s+|(?<=\?)\s+|\s*\n\s*(?!перен(?:осим|ес[её]м))|\s(?=[иа]\s))(?:[иа]\s+)?)/i;
 
 /** «Отмени балет», even if there is none, but not «перенеси его на субботу» */
 const asksForChange = (heard: Heard): boolean =>

@@ -1,13 +1,15 @@
 import { formatDate } from '@/contracts/rules/formats';
 import { joinAnd } from '@/contracts/rules/joinAnd';
+import { isInfinitive } from '@/contracts/rules/phrase/language/title';
+import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import { pluralRu } from '@/contracts/rules/plural';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
-import { type Heard, saying } from '../words/heard';
+import { type Heard, saying, whenIn } from '../words/heard';
 import { notice, type Reply, sayList, sayText } from '../words/reply';
 import { askedAgain } from './askedAgain';
 import { daysAsked, namesUnreadDays } from './daysAsked';
-import { ASKS_WHEN, type Found, IS_FREE, lookUp } from './lookUp';
+import { ASKS_DAY, ASKS_WHEN, type Found, IS_FREE, isNamedIn, lookUp } from './lookUp';
 import { tellUndated } from './openTasks';
 import { dayPartIn, type Span } from './plans';
 import { asksSomething, isAboutStranger, isQuestion, peopleAsked, subjectOf } from './questions';
@@ -16,7 +18,13 @@ import { recall } from './recalling';
 const HORIZON_MS = 2 * 365 * MS_PER_DAY;
 
 /** «код домофона» asks for it. With a value it would be a note. */
-const KEYWORD = /^(?:код|пароль|размер|номер|адрес)[^\d:—–-]+$/;
+const KEYWORD =
+  /^(?:код|пароль|размер|номер|адрес|(?:телефон|рецепт(?! (?:на|от|у|для) )|паспорт|снилс|полис|инн)\s)[^\d:—–-]+$/;
+/** «Телефон в ремонт завтра» asks for nothing. */
+const asksByKeyword = (heard: Heard) =>
+  KEYWORD.test(heard.norm.replace(/^(?:(?:под)?скажи|покажи)(?:те)? /, '')) &&
+  !wordsOf(heard.norm).some(isInfinitive) &&
+  !whenIn(heard.text, heard);
 
 /** «Кто свободен в среду? Надо Лизу забрать»: leaves out the reason. */
 function withoutReason(heard: Heard): Heard {
@@ -25,7 +33,7 @@ function withoutReason(heard: Heard): Heard {
   return asksSomething(asked.norm) ? asked : heard;
 }
 
-const ABOUT_MEMORY = /помнишь|знаешь/;
+const ABOUT_MEMORY = /помни(?:шь|те)|знае(?:шь|те)/;
 const WHICH_DAYS =
   'Не понял, о каких днях речь. Назови день или числа, например: «Что с 3 по 8 января?»';
 
@@ -38,7 +46,7 @@ export function answer(service: Service, message: Heard): Reply | null {
   const { norm, now, messageId } = heard;
   const subject = subjectOf(heard);
   const isFollowUp = norm.startsWith('а ') && !subject;
-  if (!isFollowUp && !KEYWORD.test(norm) && !isQuestion(heard)) return null;
+  if (!isFollowUp && !asksByKeyword(heard) && !isQuestion(heard)) return null;
 
   const days = daysAsked(heard);
   if (days && days.from > now.getTime() + HORIZON_MS) {
@@ -53,6 +61,9 @@ export function answer(service: Service, message: Heard): Reply | null {
   if (isUnread && (!subject || IS_FREE.test(norm))) return askWhichDays(heard);
 
   const found = lookUp(service, heard, days, subject);
+  if (known?.isExact && !ASKS_DAY.test(norm) && !isNamedIn(found.events ?? [], subject)) {
+    return tellKnown(heard, known.facts);
+  }
   if (found.kind !== 'SEARCH') {
     const first = isAboutStranger(heard, subject) ? ABOUT_ALL : undefined;
     return { ...tell(heard, found, days), first };
@@ -60,7 +71,7 @@ export function answer(service: Service, message: Heard): Reply | null {
   if (found.events?.length) return tell(heard, found, days);
   if (known) return tellKnown(heard, known.facts);
   if (isUnread) return askWhichDays(heard);
-  if (KEYWORD.test(norm)) return null;
+  if (asksByKeyword(heard) && !isQuestion(heard)) return null;
   return days
     ? tellOthers(service, heard, found, days)
     : (tellUndated(service, heard, subject) ?? tell(heard, found, days));

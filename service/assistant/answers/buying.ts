@@ -18,6 +18,7 @@ import {
   purchaseOpening,
   undatedPurchaseOpening,
 } from '@/contracts/rules/phrase/shopping/purchaseOpening';
+import { isReference } from '@/contracts/rules/phrase/toRemember';
 import {
   quantityOfDetails,
   quantityText,
@@ -29,15 +30,24 @@ import { addPurchase } from '../../lists/purchases';
 import { canSee } from '../../members/visibility';
 import type { EventRow, PurchaseRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import { asTitle, calledIn, clausesIn, type Heard, saying, whenIn } from '../words/heard';
+import {
+  asTitle,
+  calledIn,
+  clausesIn,
+  type Heard,
+  saying,
+  whenIn,
+  withoutWhen,
+} from '../words/heard';
 import { notice, type Reply, sayText } from '../words/reply';
 import { saidBefore } from '../words/saidBefore';
 import { kitOf } from './kits';
 import { plansOf } from './plans';
+import { asksSomething } from './questions';
 
 const WISHES = [
-  /^(?:(?:добавь|запиши) )?в (?:список(?: покупок)?|покупки)[\s:]+(.+)$/is,
-  /^(?:добавь|запиши) (.+) в (?:список(?: покупок)?|покупки)[.!]*$/is,
+  /^(?:(?:добавь|запиши)(?:те)? )?в (?:список(?: покупок)?|покупки)[\s:]+(.+)$/is,
+  /^(?:добавь|запиши)(?:те)? (.+) в (?:список(?: покупок)?|покупки)[.!]*$/is,
 ];
 /** What a message explicitly puts on the shopping list: «купи хлеб», «добавь молоко в список». */
 export function purchaseWish(heard: Heard): string | undefined {
@@ -48,14 +58,21 @@ export function purchaseWish(heard: Heard): string | undefined {
   return toBuy || WISHES.map((words) => words.exec(text)?.[1]).find(Boolean);
 }
 
-const MORE = /^(?:(?:и|ещ[её]|добавь)\s+)+/i;
+const MORE = /^(?:(?:и|ещ[её]|(?:добавь|запиши)(?:те)?)[\s:]+)+/i;
 
 const VERB_LAST = /\s(?:купи(?:ть|те)?|возьми(?:те)?|захвати(?:те)?)[.!]*$/i;
-const AGAIN = /\s(?:опять|снова|уже|тоже|почти|совсем|забыл[аи]?)(?=\s)/gi;
+const AGAIN = /\s(?:(?:опять|снова|уже|тоже|почти|совсем)(?=\s|$)|забыл[аи]?(?=\s))/gi;
+
+/** «Запиши рецепт блинов: 2 яйца, мука» */
+const isNoted = (text: string) => isReference(text.replace(/^запиши(?:те)?\s/i, ''));
+const REMOVES = /^(?:убери|удали|вычеркни|отмени)(?:те)?\s|\s(?:убери|удали|вычеркни)$/i;
 
 /** A list without a leading «купи»: «Молоко, хлеб», «нужны бананы», «хлеб купи». */
 function bareList(heard: Heard) {
-  if (isReport(heard.text)) return null;
+  const { text: typed } = heard;
+  if (isReport(typed) || isNoted(typed) || REMOVES.test(typed) || asksSomething(heard.norm)) {
+    return null;
+  }
   const said = heard.text.replace(MORE, '').replace(AGAIN, '');
   const text = correctedAmount(said) ?? said;
   const clauses = clausesIn(text).map((clause) => goodsIn(clause.replace(MORE, ''), heard));
@@ -87,7 +104,7 @@ function thingToBuy(heard: Heard) {
   return isThing && !whenIn(thing, heard) ? thing : null;
 }
 
-const ON_THE_WAY = /\sпо (?:дороге|пути)(?: домой)?[.!]*$/i;
+const ON_THE_WAY = /\s(?:по (?:дороге|пути)(?: домой)?|на обратном пути)[.!]*$/i;
 const FOR_PEOPLE = /\s+на ([1-9]\d?) человека?(?![а-яё])/i;
 const FOR_RECORD = /\s+ко?\s+([а-яё]{4,})[.!]?$/i;
 
@@ -137,8 +154,10 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const amount = quantityText(text);
   if (amount) return amountOfLatest(service, heard, amount);
   const said = purchaseWish(wish) ?? bareList(wish);
+  // «Куплю завтра» names nothing.
+  const isOnlyWhen = said && whenIn(said, heard) && !withoutWhen(said, heard);
   // «Купить хлеб и забрать Мишу в 17» gets a card with both.
-  if (!said || splitErrands(text, calledIn(heard))) return null;
+  if (!said || isOnlyWhen || splitErrands(text, calledIn(heard))) return null;
   const [, people] = FOR_PEOPLE.exec(said) ?? [];
   const list = said.replace(FOR_PEOPLE, '').replace(ON_THE_WAY, '');
   const record = recordNamed(service, heard, list);

@@ -1,9 +1,9 @@
 import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
 import { ANSWER_RECORDS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
-import { formatDate } from '@/contracts/rules/formats';
+import { formatDate, formatTime } from '@/contracts/rules/formats';
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
-import { DOCTOR } from '@/contracts/rules/phrase/language/appointments';
+import { CLUB, DOCTOR } from '@/contracts/rules/phrase/language/appointments';
 import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { canSee } from '../../members/visibility';
@@ -30,6 +30,7 @@ export type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
 export const ASKS_WHEN =
   /^(?:[аи] )?(?:(?:мы|у [а-я]+) )?(?:когда|где|во сколько|найди|через сколько|сколько раз|(?:(?:по|до|в|на) )?как[а-я]+ (?:числ|д[не]))|\s(?:когда|где|во сколько|будет)[?!.]*$/;
+export const ASKS_DAY = wholeWords('когда|во сколько|числ[а-я]+');
 export const IS_FREE = wholeWords('свобод[а-я]*|окно|окошко');
 const ASKS_WHO = wholeWords('кто');
 /** «Что ещё сегодня?» leaves out what is over. */
@@ -66,9 +67,16 @@ export function lookUp(service: Service, heard: Heard, days: Span | null, subjec
   if (!isSearch) return { kind: 'LIST', events: shown(heard, theirs) };
   // «Когда у Лизы танцы?» may mean a record that names nobody.
   const anybodys = planned.filter(({ participantIds }) => participantIds.length === 0);
-  const events =
-    [theirs, anybodys].map((rows) => named(subject, rows)).find(({ length }) => length) ?? [];
-  if (events.length === 0 && notes.length > 0 && !isOver) return { kind: 'NOTE_SEARCH', notes };
+  const isInNotes = IN_NOTES.test(subject) && !ASKS_DAY.test(norm);
+  const found = isInNotes ? [] : [theirs, anybodys].map((rows) => named(subject, rows));
+  const events = found.find(({ length }) => length) ?? [];
+  const isNoted =
+    !ASKS_DAY.test(norm) &&
+    notes.some(({ snippet }) => likeness(subject, snippet) === 1) &&
+    !isNamedIn(events, subject);
+  if (isNoted || (events.length === 0 && notes.length > 0 && !isOver)) {
+    return { kind: 'NOTE_SEARCH', notes };
+  }
   return { kind: 'SEARCH', events: shown(heard, isOver ? events.reverse() : events) };
 }
 
@@ -91,7 +99,21 @@ function withOtherNames(title: string): string {
   return [title, ...fitting.map(([, names]) => names)].join(' ');
 }
 
+/** No record has a telephone number: «Забрать Лизу из садика» doesn't tell that of her nursery. */
+const IN_NOTES = /^(?:код|пароль|номер|телефон|паспорт|снилс|полис|инн|рецепт)\s/;
+
+/** «Где документы на машину?» isn't answered by «Помыть машину» if a note or a fact tells more. */
+export const isNamedIn = (events: { title: string }[], subject: string): boolean =>
+  events.some(({ title }) => likeness(subject, withOtherNames(title)) === 1);
+
+const IS_CLUB = wholeWords(`${CLUB}|английский`);
+
 function named(subject: string, rows: DatedRow[]): DatedRow[] {
+  // «Какие кружки у Лёвы?»
+  const clubs = /^(?:кружки|секции)$/.test(subject)
+    ? rows.filter(({ title }) => IS_CLUB.test(normalizePhrase(title)))
+    : [];
+  if (clubs.length > 0) return clubs;
   const nameOf = ({ title }: DatedRow) => withOtherNames(title);
   const { found } = mostLike(subject, rows, nameOf);
   return found.filter((row) => likeness(subject, nameOf(row)) >= 0.5);
@@ -140,13 +162,19 @@ const notesOn = ({ store }: Service, { me }: Heard, subject: string) =>
     .slice(0, ANSWER_RECORDS_LIMIT)
     .map(({ id, text, createdAt }) => ({ id, snippet: truncateUnits(text, 200), createdAt }));
 
-/** With the last day of a trip, for which an answer has no field: «по 28 февраля · взять паспорт» */
-function detailsOf({ startsAt, endsAt, description }: DatedRow, { timeZone }: Heard) {
-  const lastDay =
-    endsAt && Date.parse(endsAt) - Date.parse(startsAt) > MS_PER_DAY
-      ? `по ${formatDate(Date.parse(endsAt) - 1, timeZone)}`
-      : null;
-  return truncateUnits([lastDay, description].filter(Boolean).join(' · '), 200) || null;
+const ASKS_END = wholeWords('(?:за)?(?:конч|канч)[а-я]+|длит[а-я]+|до скольк[ои]|сколько идет');
+
+/**
+ * With the end, for which an answer has no field: the last day of a trip, «по 28 февраля · взять
+ * паспорт», and the hour if it was asked for, «до 19:30».
+ */
+function detailsOf({ startsAt, endsAt, allDay, description }: DatedRow, heard: Heard) {
+  const { timeZone, norm } = heard;
+  const isTrip = endsAt && Date.parse(endsAt) - Date.parse(startsAt) > MS_PER_DAY;
+  const lastDay = isTrip ? `по ${formatDate(Date.parse(endsAt) - 1, timeZone)}` : null;
+  const isHour = endsAt && !isTrip && !allDay && ASKS_END.test(norm);
+  const end = isHour ? `до ${formatTime(endsAt, timeZone)}` : lastDay;
+  return truncateUnits([end, description].filter(Boolean).join(' · '), 200) || null;
 }
 
 function shown(heard: Heard, rows: DatedRow[]): AnswerEvent[] {

@@ -1,13 +1,14 @@
 import { awaitsCheck } from '@/contracts/rules/awaitsCheck';
 import { isRecordOf } from '@/contracts/rules/isRecordOf';
 import { joinAnd } from '@/contracts/rules/joinAnd';
+import { whosePlans } from '@/contracts/rules/phrase/asksForPlans';
 import { wordsOf } from '@/contracts/rules/phrase/language/words';
 import { MS_PER_DAY, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { AWAITS_CHECK } from '@/contracts/starWording';
 import { dayAndClockOf, tickOf } from '../../messages/recordLines';
 import type { EventRow } from '../../store/rows';
 import type { Service } from '../../store/service';
-import type { Heard } from '../words/heard';
+import { type Heard, isMember } from '../words/heard';
 import { likeness } from '../words/likeness';
 import { type Reply, sayList, sayText } from '../words/reply';
 import { isReportOf, isSameWord } from '../words/sameWord';
@@ -17,7 +18,7 @@ import { recordsFor } from './plans';
 import { peopleAsked, subjectOf } from './questions';
 
 const ASKED =
-  /^(?:покажи |как(?:ие|ая) |что |сколько ).*(?:задач|(?:надо|нужно|осталось|долж[а-я]+) сделать|не (?:сделан|сделал|успел))|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
+  /^(?:покажи |как(?:ие|ая) |что |сколько ).*(?:задач|(?:надо|нужно|осталось|долж[а-я]+) сделать|не (?:сделан|сделал|успел))|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что (?:осталось|(?:мне |нам )?делать))[^а-я]*$/;
 /** «У Лизы какие задачи» */
 const OF_WHOM = /^у [а-я]+ (?=как|что|сколько)/;
 const ASKED_LATE = /^(?:что|какие|есть|покажи|сколько) .*просрочен/;
@@ -34,7 +35,9 @@ export function tellTasks(service: Service, message: Heard): Reply | null {
   const norm = heard.norm.replace(OF_WHOM, '');
   if (ASKED_DONE.test(norm)) return tellDone(service, heard);
   const isLate = ASKED_LATE.test(norm);
-  const isAsked = isLate || ASKED.test(norm);
+  // «Задачи Лёвы»
+  const isTheirs = norm.startsWith('задачи') && isMember(whosePlans(norm) ?? '', heard);
+  const isAsked = isLate || isTheirs || ASKED.test(norm);
   // «Какие задачи на завтра?» is answered from the calendar.
   if (!isAsked || daysAsked(heard)) return tellWhetherDone(service, heard);
   const tasks = tasksAsked(service, heard)

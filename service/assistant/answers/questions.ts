@@ -1,4 +1,6 @@
-import { asksBesideDay, asksForPlans } from '@/contracts/rules/phrase/asksForPlans';
+import { asksBesideDay, asksForPlans, whosePlans } from '@/contracts/rules/phrase/asksForPlans';
+import { isRequest } from '@/contracts/rules/phrase/language/requests';
+import { isInfinitive } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import type { MemberRow } from '../../store/rows';
 import { type Heard, isMember, peopleIn, whenIn } from '../words/heard';
@@ -7,17 +9,32 @@ import { daysAsked } from './daysAsked';
 // How a question is worded, and what it is about.
 
 const IS_QUESTION = wholeWords(
-  'что|кто|когда|где|куда|как(?! обычно)|чем|на что|есть ли|найди|покажи|свобод[а-я]+|' +
+  'что|кто|когда|где|куда|как(?! обычно)|чем|на что|(?!вряд|едва)[а-я]+ ли|найди|покажи|свобод[а-я]+|' +
     // «во сколько», «по каким дням», «до какого числа»
-    '(?:(?:во?|до|по|на|к|у|через) )?(?:сколько|как(?:ой|ая|ое|ие|ого|ом|ую|им)|кого|кому)',
+    '(?:(?:во?|до|по|на|к|у|через|со?|за) )?(?:скольк[ои]|как(?:ой|ая|ое|ие|ого|ому|ом|ую|им)|кого|кому)',
 );
 const ASKS_LAST = /(?<!\sна)\s(?:когда|где|во сколько)$/;
+const ASKS_INSIDE = new RegExp(
+  '\\s(?:где будет|у кого|как(?:ой|ая|ое|ие)(?: размер(?: [а-я]+)?| брать| купить)?|' +
+    '(?:во сколько|кто) [а-я]+т(?:ь|ся)?)$',
+);
+
+/**
+ * «Лизу сегодня во сколько забрать», but neither «узнать, кто забирает» nor «врач завтра в 10, кто
+ * ведёт»
+ */
+function asksInside(norm: string): boolean {
+  const before = wordsOf(norm.slice(0, ASKS_INSIDE.exec(norm)?.index ?? 0));
+  const isWish = (word: string) =>
+    isInfinitive(word) || isRequest(word) || word === 'надо' || word === 'нужно';
+  return before.length > 0 && !/\d/.test(norm) && !before.some(isWish);
+}
 /** What questions contain besides their subject. */
 const ASKING_WORDS = wholeWords(
   [
-    'что|когда|где|куда|как|как[а-я]{2,3}|сколько|кто|кого|кому|кем|чем|нибудь|найди|покажи|помнишь|знаешь',
+    'что|когда|где|куда|как|как[а-я]{2,3}|сколько|кто|кого|кому|кем|чем|нибудь|найди|покажи|помни(?:шь|те)|знае(?:шь|те)',
     'есть|это|был[аио]?|буд[еу]т|надо|нужно|долж(?:ен|на|ны)|делаем|сделать|осталось|занят[аы]?|свобод[а-я]*|начинается',
-    'нас|меня|мне|мы|мои|наши|(?<=у )детей|дет(?:и|ям)|(?<=у )(?:мужа|жены)|все|всего|всех|про|там',
+    'нас|нам|меня|мне|мы|мои|наши|(?<=у )детей|дет(?:и|ям)|(?<=у )(?:мужа|жены)|все|всего|всех|про|там',
     'сейчас|потом|дальше|(?:под)?скажи(?:те)?|пожалуйста',
     'планы?|планах|расписание|запланировано|записано|календар[ье]|дела?|событи[ейя]|задач[аиу]?|заметк[а-я]+',
     'перв[а-я]+|последн[а-я]+|ближайш[а-я]+|следующ[а-я]+',
@@ -90,7 +107,9 @@ const LEADS_TO_QUESTION =
 
 /** «а когда утренник», «в среду кто свободен», «собрание во сколько» */
 export const asksSomething = (norm: string): boolean =>
-  norm.replace(LEADS_TO_QUESTION, '').search(IS_QUESTION) === 0 || ASKS_LAST.test(norm);
+  norm.replace(LEADS_TO_QUESTION, '').search(IS_QUESTION) === 0 ||
+  ASKS_LAST.test(norm) ||
+  asksInside(norm);
 
 /** «Вторник что у нас», «я завтра свободна» */
 function asksLater(heard: Heard): boolean {
@@ -104,4 +123,5 @@ export const isQuestion = (heard: Heard): boolean =>
   heard.norm.endsWith('?') ||
   asksSomething(heard.norm) ||
   asksForPlans(heard.norm) ||
+  isMember(whosePlans(heard.norm) ?? '', heard) ||
   asksLater(heard);

@@ -3,7 +3,7 @@ import type { NoticeItem } from '@/contracts/chat/notices';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
 import { tidyTitle } from '@/contracts/rules/phrase/language/title';
-import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
+import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
 import { factToRemember, whoseTrait } from '@/contracts/rules/phrase/toRemember';
 import { remember } from '../../family/memory';
 import type { ChatRow, MemoryRow } from '../../store/rows';
@@ -27,11 +27,13 @@ function saved(heard: Heard, memory: Written[]): Reply {
   return notice(heard, { reason: 'memory_saved', ...(items.length > 0 && { items }) }, { memory });
 }
 
-/** «Лёва не ест лук», but not «Лёва завтра не ест в школе» */
+const ASKS = wholeWords('как(?:ой|ая|ие)');
+
+/** «Лёва не ест лук», but neither «Лёва завтра не ест в школе» nor «Лёва какой размер обуви» */
 function isLasting(heard: Heard) {
   const whose = whoseTrait(heard.norm);
   const isTold = whose !== undefined && peopleIn({ ...heard, norm: whose }).length > 0;
-  return isTold && !whenIn(heard.norm, heard)?.hasDate;
+  return isTold && !ASKS.test(heard.norm) && !whenIn(heard.norm, heard)?.hasDate;
 }
 
 /** «У меня аллергия на пыль»: the others have to read whose it is. */

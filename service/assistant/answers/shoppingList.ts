@@ -1,5 +1,6 @@
 import { joinAnd } from '@/contracts/rules/joinAnd';
-import { wholeWords } from '@/contracts/rules/phrase/language/words';
+import { isInfinitive } from '@/contracts/rules/phrase/language/title';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { purchaseChipLabel } from '@/contracts/rules/purchaseWording';
 import { canSee } from '../../members/visibility';
 import type { MemberRow, PurchaseRow } from '../../store/rows';
@@ -10,14 +11,29 @@ import { saidBefore } from '../words/saidBefore';
 import { hasWord } from '../words/sameWord';
 import { asksSomething, subjectOf } from './questions';
 
-const ASKS_LIST =
-  /^(?:(?:покажи|скинь|дай|пришли|напомни),? )?(?:что (?:у нас |там |еще )?(?:в (?:списке(?: покупок)?|покупках|магазин)|(?:надо |нужно |осталось )?(?:до)?купить(?: в магазине)?|не купили)|(?:список )?(?:покуп(?:ок|ки)|(?<=список )продуктов))[^а-я]*$/;
+const ASKS_LIST = new RegExp(
+  '^(?:(?:а|ну|покажи|скинь|дай|пришли|напомни),? )?(?:' +
+    'что (?:(?:у нас|там|мы|мне|нам|еще|надо|нужно|осталось|сегодня) )*' +
+    '(?:в (?:списке(?: покупок)?|покупках|магазин)|(?:до)?купить|покупаем|не купили)(?: (?:надо|нужно|сегодня|в магазине))*|' +
+    '(?:список )?покуп(?:ок|ки)|список(?: продуктов)?)[^а-я]*$',
+);
+const SHOP = wholeWords('(?:магазин|супермаркет|аптек|рынк|рынок)[а-я]*');
+const ASKS_AT_SHOP =
+  /(?:^|[\s,])что (?:(?:мне|нам|еще|там|в магазине) )*(?:купить|покупать|брать|взять|нужно|надо)(?: купить)?(?: (?:в|из) [а-я]+)?[^а-я]*$/;
+/** «заеду в магазин, что купить?», but not «узнать у Кости, что взять в магазине» */
+const asksAtShop = (norm: string) =>
+  SHOP.test(norm) && ASKS_AT_SHOP.test(norm) && !isInfinitive(wordsOf(norm)[0] ?? '');
+/** «Молоко взял» → «что ещё осталось?» */
+const ASKS_REST = /^(?:а )?что (?:еще )?(?:осталось|еще)[^а-я]*$/;
 const ASKS_BOUGHT = /^(?:а )?что (?:мы )?(?:уже )?(?:купили|куплено)[^а-я]*$/;
 
 /** «что купить?», «список покупок», «что уже купили?», «молоко есть в списке?», «сыр купили?» */
 export function tellPurchases(service: Service, message: Heard): Reply | null {
   // «Молоко есть в списке?» → «а сметана»
-  const { isAboutList } = saidBefore(service, message).at(-1)?.memo ?? {};
+  const last = saidBefore(service, message).at(-1);
+  const { isAboutList, purchases } = last?.memo ?? {};
+  const changed = last?.entry.type === 'edit_offer' ? last.entry.payload.candidates : [];
+  const isOfList = isAboutList || purchases || changed.some(({ kind }) => kind === 'PURCHASE');
   const isAgain = isAboutList && message.norm.startsWith('а ');
   const heard = isAgain ? saying(`${message.norm} есть в списке?`, message) : message;
   const { me, norm, messageId } = heard;
@@ -26,7 +42,9 @@ export function tellPurchases(service: Service, message: Heard): Reply | null {
     const list = bought.map(purchaseChipLabel);
     return sayList(messageId, list, (shown) => `Уже куплено: ${joinAnd(shown)}.`);
   }
-  const asked = ASKS_LIST.test(norm) ? [] : purchaseAsked(heard);
+  const isRest = isOfList && ASKS_REST.test(norm);
+  const isWhole = ASKS_LIST.test(norm) || asksAtShop(norm) || isRest;
+  const asked = isWhole ? [] : purchaseAsked(heard);
   if (!asked) return null;
   if (asked.length > 0) return tellPurchase(service, heard, asked);
   const list = stillToBuy(service, me).map(purchaseChipLabel);
@@ -43,7 +61,7 @@ const purchasesFor = ({ store }: Service, me: MemberRow) =>
 const ON_LIST = wholeWords('в (?:списке(?! (?:дел|задач|гост))|покупках)');
 const IS_THERE = wholeWords('есть');
 const BUYING =
-  /^(?:списке|покупках|покупать|куп[а-я]+|брать|взять|взял[аи]?|записан[аоы]?|нуж(?:ен|на|но|ны))$/;
+  /^(?:списке|покупках|покупать|куп[а-я]+|брать|взять|взял[аи]?|записан[аоы]?|нуж(?:ен|на|но|ны)|уже)$/;
 
 /** The words that name a purchase. None: «сколько всего в списке?» Null: it's no such question. */
 function purchaseAsked(heard: Heard): string[] | null {

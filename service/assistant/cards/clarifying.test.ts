@@ -167,12 +167,13 @@ test.each([
   expect(records).toMatchObject([{ startsAt, recurrence: null }]);
 });
 
-test('«да» doesn’t answer a question, and «нет» ends it', async () => {
+test.each([
+  ['да', { field: 'startsAt', retried: true }],
+  ['нет', { reason: 'clarification_canceled' }],
+  ['не-а', { reason: 'clarification_canceled' }],
+  ['не надо', { reason: 'clarification_canceled' }],
+  ['Заметка: Лёве не надо орехов', { reason: 'note_stored' }],
+])('«%s», said to a question, is answered with %j', async (said, payload) => {
   await demo.anna.ask(PILLS);
-  expect(await demo.anna.ask('да')).toMatchObject({
-    payload: { field: 'startsAt', retried: true },
-  });
-  expect(await demo.anna.ask('нет')).toMatchObject({
-    payload: { reason: 'clarification_canceled' },
-  });
+  expect((await demo.anna.ask(said)).payload).toMatchObject(payload);
 });

@@ -76,7 +76,12 @@ function giveUp(service: Service, row: QuestionRow) {
   setMessageStatus(service, row.entry.payload.messageId, 'REJECTED');
 }
 
-export const NEVER_MIND = wholeWords('отмена|не надо|не нужно|забудь(?! про)|неважно|передумала?');
+const NEVER_MIND = wholeWords('отмена|не надо|не нужно|забудь(?! про)|неважно|передумала?');
+const TO_KEEP = /^(?:запомни|заметка|напомни)(?![а-я])/;
+
+/** «Не надо», but not «заметка: Лёве не надо орехов» */
+export const isNeverMind = ({ norm }: Heard): boolean =>
+  NEVER_MIND.test(norm) && !TO_KEEP.test(norm);
 
 /**
  * Null if the message doesn't answer the question: it may say something new, and the question stays
@@ -92,7 +97,7 @@ export function takeAnswer(
   const isSettled = record && isAnything(record, row.entry.payload.field, heard);
   // «В среду в 15, маме знать не надо» isn't refused.
   const { said } = splitPrivacy(heard);
-  const isRefused = NEVER_MIND.test(said.norm) || (record && /^нет[^а-я]*$/.test(heard.norm));
+  const isRefused = isNeverMind(said) || (record && /^(?:нет|не-?а)[^а-я]*$/.test(heard.norm));
   if (!isSettled && isRefused) {
     giveUp(service, row);
     const reply = notice(asked, { reason: 'clarification_canceled' });

@@ -63,6 +63,7 @@ test.each<[string, Partial<CardRecord>]>([
     'Скажи папе забрать Лизу в 17',
     { recordType: 'TASK', title: 'Забрать Лизу', participantIds: ['demo-konstantin'] },
   ],
+  ['Надо меня забрать в 18', { recordType: 'TASK', title: 'Меня забрать' }],
   ['Я заберу Лизу в 17', { participantIds: ['demo-anna', 'demo-elizaveta'] }],
   ['Мой папа приезжает в субботу', { participantIds: [] }],
   [

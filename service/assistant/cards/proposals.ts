@@ -2,7 +2,9 @@ import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { soundsLikeTask } from '@/contracts/rules/phrase/language/title';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { isListOfPlans } from '@/contracts/rules/phrase/lines';
 import { withoutOldTime } from '@/contracts/rules/phrase/recordNews';
+import { isAboutSecret } from '@/contracts/rules/phrase/secret/isAboutSecret';
 import { reminderFirst } from '@/contracts/rules/phrase/when/askedReminder';
 import type { Service } from '../../store/service';
 import { answer } from '../answers/answer';
@@ -17,8 +19,9 @@ import {
   DAY_UNKNOWN,
   readRecord,
 } from '../drafts/readRecord';
-import { asTimetable } from '../drafts/timetable';
-import { type Heard, membersIn, saying, whenIn } from '../words/heard';
+import { asTimetable, onSameDay } from '../drafts/timetable';
+import { stillOpen } from '../edits/candidates';
+import { calledIn, type Heard, membersIn, saying, whenIn } from '../words/heard';
 import { splitPrivacy } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
 import { saveAtOnce } from './saveAtOnce';
@@ -54,6 +57,7 @@ export function propose(service: Service, message: Heard): Reply | null {
   if (!isPrivate && IS_OVER.test(norm) && !asksToWrite(text)) {
     return whenIn(text, heard) && sayText(heard.messageId, NO_PLAN);
   }
+  const isList = isListOfPlans(text, { ...heard, members: calledIn(heard) });
   const isPlan =
     asksToWrite(text) ||
     WANTS_RECORD.test(norm) ||
@@ -62,13 +66,16 @@ export function propose(service: Service, message: Heard): Reply | null {
     (soundsLikeTask(text) && wordsOf(text).length > 1) ||
     DAY_UNKNOWN.test(text) ||
     whenIn(text, heard) ||
-    readHalf(text, heard);
+    readHalf(text, heard) ||
+    isList;
   if (!isPlan) return null;
-  if (!isPrivate && isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
+  // «Завтра в сад не идём», and on the next line «в среду врач в 10»
+  const isTalk = !isPrivate && isNotPlanned(heard) && !isList;
+  if (isTalk) return sayText(heard.messageId, NO_PLAN);
   const records = partsOf(withoutSpeaker(text, heard), heard)
     .slice(0, MAX_MESSAGE_RECORDS)
     .map((part, index) => readRecord(heard, part, index));
-  const whole = asTimetable(records, heard)
+  const whole = asTimetable(onSameDay(records, heard), heard)
     .map((record) => withUsualEnd(record, heard.timeZone))
     .map((record) => (isPrivate ? { ...record, visibility: 'PRIVATE' as const } : record));
   return cardOrQuestion(service, heard.me, cardOf(service, heard, whole));
@@ -77,14 +84,24 @@ export function propose(service: Service, message: Heard): Reply | null {
 const REMIND =
   /^(?:напомн(?:и|ить)|напоминай)(?:те)?(?:\s+(?:мне|нам))?[\s,]+(?:что(?:бы)?\s+)?(.+)$/is;
 const WAKE = /^разбуди(?:те)?\s.+$/is;
-const ASKS = /^(?:когда|где|во сколько|какой|какая|какие)\s/i;
+const ASKS = /^(?:когда|где|во сколько|какой|какая|какие|код|пароль|номер|телефон)\s/i;
+
+/** The titles of what only the author can see in the calendar and on the lists. */
+const secretsOf = (service: Service, heard: Heard): string[] =>
+  stillOpen(service, heard, ['EVENT', 'TASK', 'PURCHASE'])
+    .filter(({ eventId }) => {
+      const { events, purchases } = service.store;
+      return (events.get(eventId) ?? purchases.get(eventId))?.visibility === 'PRIVATE';
+    })
+    .map(({ title }) => title);
 
 /** «напомни позвонить бабушке завтра в 10» is clear enough to be saved at once. */
 export function remind(service: Service, heard: Heard): Reply | null {
   const [, wish = WAKE.exec(heard.text)?.[0]] = REMIND.exec(heard.text) ?? [];
-  // «Напомни, когда утренник» is a question.
   if (!wish) return null;
-  if (ASKS.test(wish)) return answer(service, saying(wish, heard));
+  // «Напомни, когда утренник» is a question, and «напомни телефон зарядить» isn't.
+  const told = ASKS.test(wish) ? answer(service, saying(wish, heard)) : null;
+  if (told) return told;
   const { rest, reminders } = reminderFirst(wish);
   const { named, doing } = membersIn(heard);
   const record: CardRecord = {
@@ -94,6 +111,10 @@ export function remind(service: Service, heard: Heard): Reply | null {
     recordType: 'TASK',
     reminderOffsetsMin: reminders,
   };
+  const isForOther = doing.some(({ id }) => id !== heard.me.id);
+  if (!isForOther && isAboutSecret(record.title, secretsOf(service, heard))) {
+    record.visibility = 'PRIVATE';
+  }
   const card = cardOf(service, heard, [record]);
   return saveAtOnce(service, heard.me, cardOrQuestion(service, heard.me, card));
 }

@@ -13,7 +13,7 @@ import type { Service } from '../../store/service';
 import { isQuestion } from '../answers/questions';
 import { NO_TITLE, onNextTurn, withAnswer } from '../drafts/answered';
 import { atWhen } from '../drafts/atWhen';
-import { cardOrQuestion, quoteKindOf, withRecord } from '../drafts/drafts';
+import { cardOrQuestion, hasUsualReminders, quoteKindOf, withRecord } from '../drafts/drafts';
 import { withOther } from '../drafts/otherPerson';
 import { asParticipants } from '../drafts/readRecord';
 import { withNumberRead } from '../edits/moving';
@@ -66,7 +66,7 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: the words before the right ones. */
 const OPENING = new RegExp(
-  '^(?:(?:нет|ой|стоп|если можно|не (?:надо|нужно)(?=,)|[аи](?=,|\\s(?:напомни|лучше|нет|перенесли))|точнее|вернее|' +
+  '^(?:(?:нет|ой|извини(?:те)?|прости(?:те)?|стоп|если можно|не (?:надо|нужно)(?=,)|[аи](?=,|\\s(?:напомни|лучше|нет|перенесли))|точнее|вернее|' +
     'или|просто|лучше|давай|только(?!\\s(?:для|мне))|перенеси|сдвинь|теперь|пусть(?: будет)?|назови|это|его|е[её]|' +
     `${MOVED}|не\\s.+?[\\s,]а|` +
     '(?:(?:завтра|во?\\s[а-яё]+)\\s)?' +
@@ -235,8 +235,12 @@ export function rewordCard(
   card: CardPayload,
 ): Reply | null {
   const record = meantRecord(card, heard);
-  const changed = record && reworded(record, heard);
-  if (!changed) return null;
+  const reread = record && reworded(record, heard);
+  if (!reread) return null;
+  // The usual reminder of a whole day would come when an appointment begins.
+  const isTimed = reread.hasExplicitTime && !record.hasExplicitTime;
+  const isUsual = isTimed && hasUsualReminders(record, card, service.now());
+  const changed = isUsual ? { ...reread, reminderOffsetsMin: null } : reread;
   closeCard(service, cardId, { accepted: 0, rejected: 0, superseded: true });
   const quoted: CardRecord = {
     ...withChanges(record, changed, card),

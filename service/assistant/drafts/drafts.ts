@@ -90,6 +90,13 @@ export function withFittingReminders(record: CardRecord, card: CardPayload, now:
   return fitted === wanted ? record : { ...record, reminderOffsetsMin: fitted };
 }
 
+/** Whether nobody has asked for the record's reminders. */
+export function hasUsualReminders(record: CardRecord, card: CardPayload, now: Date): boolean {
+  const open = { ...record, reminderOffsetsMin: null };
+  const { reminderOffsetsMin } = withFittingReminders(open, card, now);
+  return `${reminderOffsetsMin}` === `${record.reminderOffsetsMin}`;
+}
+
 /** «Лёва: убрать комнату»: he has to see it, even if the author's new records are private. */
 export function shownToDoers(me: MemberRow, card: CardPayload): CardPayload {
   const isGiven = ({ recordType, participantIds }: CardRecord) =>

@@ -53,11 +53,14 @@ const AND_AGAIN = new Set('а и но опять снова тоже еще ра
 const CALLED_OFF =
   /^(?:записал|договорил|забронировал|взял|купил).*\sно\s(?:(?:я|мы|уже|потом)\s)*(?:не\s(?:пойд|поед|ид|ед|смо[гж]|успе)|отменил|передумал)/;
 
+/** «Сказать тренеру, что в субботу не придём» */
+const TO_TELL = /^(?:предупредить|сказать|написать|сообщить)\s(?:[а-я]+,?\s){1,3}что\s/;
+
 /** Whether a message names a day or time without planning anything. «Запиши …» always plans. */
 export function isNotPlanned(heard: Heard): boolean {
   const { text, norm } = heard;
   if (CALLED_OFF.test(norm)) return true;
-  if (asksToWrite(text)) return false;
+  if (asksToWrite(text) || TO_TELL.test(norm)) return false;
   const clause = clausesIn(norm).find((one) => whenIn(one, heard)) ?? norm;
   const told = withoutSpeaker(norm, heard);
   return (

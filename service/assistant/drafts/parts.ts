@@ -1,12 +1,14 @@
 import { WEEKDAY } from '@/contracts/rules/phrase/day/weekdays';
 import { splitErrands } from '@/contracts/rules/phrase/errands';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
+import { splitVisits } from '@/contracts/rules/phrase/visits';
 import { splitReminder } from '@/contracts/rules/phrase/when/askedReminder';
 import { readDayOfPhrase } from '@/contracts/rules/phrase/when/datedPhrase';
 import { calledIn, type Heard, whenIn } from '../words/heard';
+import { plansIn } from './lines';
 import { assignedIn } from './readRecord';
 
-const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
+const PART = /,?\s+а ещ[её]\s+/i;
 const COMMA = '\\s*,\\s*(?:[аи]\\s+)?|\\s+[аи]\\s+';
 const DAY = `(?:(?:во?|по)\\s)?(?:сегодня|завтра|послезавтра|${WEEKDAY})(?![а-яё])`;
 const BEGINS_WITH_DAY = new RegExp(`^${DAY}`);
@@ -31,8 +33,9 @@ function byChild(part: string, heard: Heard): string[] {
 
 /** The parts of a message that become records of their own. */
 export const partsOf = (text: string, heard: Heard): string[] =>
-  (splitErrands(text, calledIn(heard)) ?? text.split(PART))
+  (splitErrands(text, calledIn(heard)) ?? plansIn(text, heard).flatMap((one) => one.split(PART)))
     .filter(Boolean)
+    .flatMap((part) => splitVisits(part, calledIn(heard)) ?? part)
     .flatMap((part) => byChild(part, heard))
     .flatMap((part) => {
       // «Сдать отчёт в пятницу, напомни в четверг» is one record.

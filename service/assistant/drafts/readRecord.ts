@@ -22,7 +22,7 @@ export const UNTITLED = 'Без названия';
 export const DAY_UNKNOWN = /,?\s*(?:дату уточню|дата уточняется)/i;
 
 const REQUEST =
-  /^(?:(?:пожалуйста|давай|(?:(?:мне|нам)\s)?(?:надо|нужно)(?:\sне забыть(?=\s[а-я]+ть))?|запиши|внеси|добавь|создай|поставь|запланируй|записал[аи]?(?:с[ья])?)(?:те)?(?:[\s,:]+|$))+(?:(?:событие|запись|(?:меня|нас|себя) на)[\s:,]+)?/i;
+  /^(?:(?:пожалуйста|давай|(?:(?:мне|нам)\s)?(?:надо|нужно)(?:\sбы)?(?:\sне забыть(?=\s[а-я]+ть))?|запиши|внеси|добавь|создай|поставь|запланируй|записал[аи]?(?:с[ья])?)(?:те)?(?:[\s,:]+|$))+(?:(?:событие|запись|что(?=\s(?:сегодня|завтра|послезавтра|во?)\s)|в календарь|(?:меня|нас|себя) на|(?<=запиши(?:те)?\s)(?:меня|нас|себя)(?=\sко?\s))[\s:,]+)?/i;
 const NOTE = /^(?:заметк[ау])[\s:,]+/i;
 const TASK = /^(?:задач[ау]|дело)[\s:,]+/i;
 
@@ -119,7 +119,9 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Dra
   // A child's task needs no comma before the reward. «Сходить в кино за 20 звёзд» is a prize.
   const isChilds = isTask && doing.some(({ profile }) => profile.role === 'CHILD');
   const { text: task, rewardStars = null } = isChilds ? splitReward(left) : { text: left };
-  const title = isTask || wish === text ? asTitle(task) : asNamed(left);
+  // «Запиши, что Лизу забирает бабушка» names nothing.
+  const isNamedSo = wish !== text && !/^запиши(?:те)?,?\sчто\s/i.test(text);
+  const title = isTask || !isNamedSo ? asTitle(task) : asNamed(left);
   const people = isTask ? doing : attending;
   // «А нет, в субботу» names nothing.
   const isNamed = attending.length > 0 || tellingWords(title, heard).length > 0;

@@ -3,6 +3,7 @@ import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/w
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { MemberRow } from '../../store/rows';
 import { type Heard, membersIn, peopleAlone } from '../words/heard';
+import { startAfter, whenNear } from '../words/nearDay';
 import { withOther } from './otherPerson';
 import { asParticipants, type DraftRecord, UNTITLED } from './readRecord';
 
@@ -48,6 +49,21 @@ const isLesson = (record: DraftRecord) =>
   isTitled(record) &&
   NAMES_WEEKDAY.test(partOf(record)) &&
   (record.participantIds.length > 0 || ENDS_WITH_HOUR.test(partOf(record)));
+
+/** «Завтра в 10 врач; в 15 стрижка»: the day holds for both. */
+export function onSameDay(records: DraftRecord[], heard: Heard): DraftRecord[] {
+  const dated: DraftRecord[] = [];
+  for (const record of records) {
+    const before = dated.at(-1);
+    const hasHour = record.hasExplicitTime && !record.recurrence;
+    const when =
+      before && hasHour ? whenNear(partOf(record), { ...before, title: '' }, heard) : null;
+    const isOpen = before?.startsAt && !before.recurrence && when?.hasDate === false;
+    const startsAt = isOpen ? startAfter(before, when, heard.timeZone) : record.startsAt;
+    dated.push({ ...record, startsAt });
+  }
+  return dated;
+}
 
 /** Gives each record its title and its people, if another part of the message has named them. */
 export function asTimetable(records: DraftRecord[], heard: Heard): DraftRecord[] {

@@ -115,7 +115,8 @@ export const isGuess = ({ manner }: Pick<EditWish, 'manner'>): boolean =>
 
 /** The edits of an existing record that a phrase may ask for, the likeliest first. */
 export function editWishesIn(said: string): EditWish[] {
-  const text = inUsualWords(said);
+  // «Бассейн отменяется!»
+  const text = inUsualWords(said.replace(/[\s.!]+$/, ''));
   const isAsked = text.endsWith('?') || asksSomething(normalizePhrase(text));
   return FORMS.flatMap(([words, operation, manner, among, field]) => {
     const [, told = '', value = ''] = words.exec(text) ?? [];

@@ -46,7 +46,12 @@ function leftIn(service: Service, heard: Heard) {
   const leaving = leavingIn(heard);
   if (!leaving) return null;
   const meant = meantRecords(leaving.name, stillOpen(service, heard, ['EVENT', 'TASK']), heard);
-  const [one, another] = oneOfEachSeries(meant.found, heard);
+  const found = oneOfEachSeries(meant.found, heard);
+  // Лиза has English lessons, too, but «Лёва не пойдёт на английский» is about his.
+  const theirs = found.filter(({ participantIds }) =>
+    leaving.away.every(({ id }) => participantIds.includes(id)),
+  );
+  const [one, another] = theirs.length > 0 ? theirs : found;
   // «Не могу найти билеты на утренник» is about the tickets.
   if (!one || !meant.isNamed || meant.share < 0.5) return null;
   // Nor is «не смогу забрать машину» about «Забрать посылку», or «не идёт в школу» about «Позвонить
@@ -70,7 +75,7 @@ export function leave(service: Service, heard: Heard): Reply | null {
   const left = leftIn(service, heard);
   if (!left) return null;
   const { away, isOrder, meant, one, another } = left;
-  if (another) {
+  if (another && another.title !== one.title) {
     const titles = [one, another].map(({ title }) => `«${title}»`);
     return sayText(heard.messageId, `О какой записи речь: ${joinAnd(titles)}?`);
   }
@@ -98,5 +103,5 @@ export function leave(service: Service, heard: Heard): Reply | null {
     return offer && askAbout(offer);
   }
   const offer = offerOf(heard, { operation: 'UPDATE', changes }, only);
-  return offer && (isOrder ? askAbout(offer) : applyAtOnce(service, heard, offer));
+  return offer && (isOrder || another ? askAbout(offer) : applyAtOnce(service, heard, offer));
 }

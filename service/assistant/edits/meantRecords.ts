@@ -1,4 +1,6 @@
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { isShoppingList } from '@/contracts/rules/phrase/shopping/purchaseItems';
+import { splitGoods } from '@/contracts/rules/phrase/shopping/splitGoods';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { type Heard, whenIn } from '../words/heard';
 import { isReportOf, isSameWord } from '../words/sameWord';
@@ -154,13 +156,23 @@ function narrowed(said: string, open: OpenRecord[], heard: Heard) {
   };
 }
 
-/** «Молоко и хлеб» means both, unless a record has exactly this name. */
+/**
+ * «Молоко и хлеб» means both, unless a record has exactly this name. A shopping list needn't have all
+ * that is named.
+ */
 function eachNamed(name: string, among: OpenRecord[], heard: Heard): OpenRecord[] | null {
-  const parts = name
-    .split(/,\s*|\sи\s/)
-    .map((part) => namedAmong(among, marksIn(part, heard), false, heard));
-  const isEach = parts.length > 1 && parts.every(({ isExact }) => isExact);
-  return isEach ? parts.flatMap(({ found }) => found[0] ?? []) : null;
+  const names = name.split(/,\s*|\sи\s/).flatMap(splitGoods);
+  const parts = names.map((part) => ({
+    ...namedAmong(among, marksIn(part, heard), false, heard),
+    isGoods: isShoppingList(part),
+  }));
+  const named = parts.filter(({ isExact }) => isExact);
+  const isList =
+    named.length > 0 &&
+    among.every(({ kind }) => kind === 'PURCHASE') &&
+    parts.every(({ isExact, isGoods, found }) => isExact || (isGoods && found.length === 0));
+  const isEach = parts.length > 1 && (isList || named.length === parts.length);
+  return isEach ? named.flatMap(({ found }) => found[0] ?? []) : null;
 }
 
 /** The records that contain everything that was said, or else the nearest ones. */

@@ -30,7 +30,8 @@ export const withOwnStart = <Candidate extends EditOfferCandidate>(
 ): Candidate => ({ ...candidate, newStartsAt: startAfter(candidate, to, zone) });
 
 const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
-const LONE_DAY = /^на (?:2[4-9]|3[01])$/i;
+/** Also «на 16 в 11» */
+const LONE_DAY = /^на (?:(?:2[4-9]|3[01])$|\d{1,2}(?= (?:в|на|к) \d))/i;
 
 /** «На 19» is «в 19», and «на 25» is a day. */
 export const withNumberRead = (words: string): string =>

@@ -133,6 +133,10 @@ test.each([
   ['Убери утренник', 'CANCEL', ['Утренник']],
   ['Заказ забирать не надо', 'CANCEL', ['Забрать заказ из пункта выдачи']],
   ['Хлеб и молоко купил папа', 'COMPLETE', ['Хлеб', 'Молоко']],
+  ['Купила хлеб молоко сметану', 'COMPLETE', ['Хлеб', 'Молоко']],
+  ['Убери хлеб молоко яйца', 'CANCEL', ['Хлеб', 'Молоко', 'Яйца']],
+  ['Папа заболел, отмени всё на завтра', 'CANCEL', ['Родительское собрание']],
+  ['Сегодня занятия в бассейне отменяются!', 'CANCEL', ['Бассейн']],
   ['Тренер заболел, бассейна сегодня не будет', 'CANCEL', ['Бассейн']],
   ['Отмени всё на завтра, кроме стоматолога', 'CANCEL', ['Родительское собрание']],
 ])('«%s» offers to %s %j', async (said, operation, titles) => {
@@ -357,6 +361,23 @@ test('«Папа не сможет оплатить школу» isn’t about �
 test('«Лёва сегодня не пойдёт на кружок» isn’t about «Оплатить кружок»', async () => {
   const { payload } = await demo.anna.ask('Лёва сегодня не пойдёт на кружок');
   expect(payload).toMatchObject({ text: expect.not.stringContaining('Оплатить') });
+});
+
+test('«к зубному не пойду» is about the next visit, and «Лёва не пойдёт на хор» about his choir', async () => {
+  for (const said of [
+    'Стоматолог в пятницу в 10',
+    'Хор Лизы в среду в 16',
+    'Хор Лёвы в пятницу в 16',
+  ]) {
+    await demo.anna.ask(said);
+    await demo.anna.ask('да');
+  }
+  const offered = async (said: string) => (await demo.anna.ask(said)).payload;
+  const dentist = { title: 'Стоматолог', startsAt: '2025-03-04T07:00:00.000Z' };
+  expect(await offered('К зубному не пойду')).toMatchObject({ candidates: [dentist] });
+  expect(await offered('Лёва не пойдёт на хор')).toMatchObject({
+    candidates: [{ title: 'Хор Лёвы' }],
+  });
 });
 
 test('who won’t come to a dinner for everybody is only offered to cancel their own', async () => {

@@ -3,6 +3,7 @@ import { wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { splitReward } from '@/contracts/rules/phrase/reward';
 import { purchaseItems } from '@/contracts/rules/phrase/shopping/purchaseItems';
+import { splitPurchaseQuantity } from '@/contracts/rules/purchaseWording';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../store/rows';
 import type { Service } from '../../store/service';
@@ -50,7 +51,8 @@ export function report(service: Service, message: Heard): Reply | null {
   }
   if (!isReport(text)) return null;
   if (!namesSomething(said, heard)) {
-    return sayText(heard.messageId, 'Что именно? Назови дело, и я отмечу.');
+    const question = sayText(heard.messageId, 'Что именно? Назови дело, и я отмечу.');
+    return goods === null ? question : { ...question, memo: { order: 'отметь', to: '' } };
   }
   const items = [{ id: heard.messageId, title: asTitle(goods ?? text) }];
   return notice(heard, { reason: 'edit_not_found', items });
@@ -63,6 +65,8 @@ const IS_MISSING = wholeWords(
 const ALL = wholeWords('все');
 /** Often without a comma: «всё купила хлеб забыла» */
 const BOUGHT_ALL = /^(?:все (?:купил|взял)[аи]?|(?:купил|взял)[аи]? все)(?= [а-я]+ )/;
+/** «Молоко купил а хлеба не было» */
+const BUT_NOT = /(?= а (?:[а-я]+ )?не(?:т|) )/;
 const ONLY = /^(?:только|вот|но|еще) /;
 
 /**
@@ -70,7 +74,7 @@ const ONLY = /^(?:только|вот|но|еще) /;
  * but the bread.
  */
 function onlyDone(heard: Heard): Heard {
-  const clauses = clausesIn(heard.norm.replace(BOUGHT_ALL, '$&,'));
+  const clauses = clausesIn(heard.norm.replace(BOUGHT_ALL, '$&,').replace(BUT_NOT, ','));
   const missing = clauses.filter((clause) => clause.search(IS_MISSING) >= 0);
   if (missing.length === 0 || missing.length === clauses.length) return heard;
   const done = clauses.filter((clause) => !missing.includes(clause)).join(', ');
@@ -113,7 +117,8 @@ function whatWasDone(service: Service, heard: Heard, { said, goods, doing }: Tol
     const theirs = open.filter((one) => doing.length === 0 || mayBeDoneBy(doing, one, heard));
     return meantRecords(name, theirs, heard);
   };
-  const items = goods && purchaseItems(goods, calledIn(heard)).join(', ');
+  const bought = goods ? purchaseItems(goods, calledIn(heard)) : [];
+  const items = bought.map((item) => splitPurchaseQuantity(item).title).join(', ');
   const meant = [...(items ? [find(items, 'PURCHASE')] : []), find(said, 'TASK')].filter(
     ({ found, share }) => found.length > 0 && share >= 0.5,
   );

@@ -39,6 +39,31 @@ test.each([
   expect(await named(title)).toMatchObject([{ startsAt }]);
 });
 
+test.each([
+  ['Ужин в пятницу → в 7 → да', 'Ужин', '2025-03-07T16:00:00.000Z'],
+  ['Врач в пятницу → в 8 → да', 'Врач', '2025-03-07T05:00:00.000Z'],
+])('after «%s», the %s is at its usual time of day', async (talk, title, startsAt) => {
+  for (const said of talk.split(' → ')) await demo.anna.ask(said);
+  expect(await named(title)).toMatchObject([{ startsAt }]);
+});
+
+test.each([
+  ['Врач в пятницу → Лёва → 12 → да', ['demo-leva'], '2025-03-07T09:00:00.000Z'],
+  // He only takes her there.
+  ['Врач Лизы в пятницу в 12 → папа → да', ['demo-elizaveta'], '2025-03-07T09:00:00.000Z'],
+  [
+    'Врач в пятницу в 12 → да → ой, это не мне, а Лизе',
+    ['demo-elizaveta'],
+    '2025-03-07T09:00:00.000Z',
+  ],
+])('after «%s», the appointment is for %j', async (talk, participantIds, startsAt) => {
+  for (const said of talk.split(' → ')) await demo.anna.ask(said);
+  const reminderOffsetsMin = expect.not.arrayContaining([0]);
+  const titles = await Promise.all(['Врач', 'Врач Лизы'].map(named));
+  const [record] = titles.flat();
+  expect(record).toMatchObject({ participantIds, startsAt, reminderOffsetsMin });
+});
+
 test('a corrected move stays in the week of the record', async () => {
   const nextMonday = { title: 'Концерт', startsAt: '2025-03-10T15:00:00.000Z' };
   const requestKey = `app-${'c'.repeat(32)}`;

@@ -1,15 +1,17 @@
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
 import { candidateNewStartsAt } from '@/contracts/rules/editWording';
-import { wholeWords } from '@/contracts/rules/phrase/language/words';
+import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/language/words';
 import { MOVED } from '@/contracts/rules/phrase/recordNews';
 import type { Service } from '../../store/service';
 import { act } from '../buttons/act';
 import { correctionIn, isCorrection, rewordCard } from '../cards/rewording';
+import { stillOpen } from '../edits/candidates';
 import { editExisting } from '../edits/editExisting';
 import { mayBeDay, moveElsewhere } from '../edits/moving';
-import { type Heard, saying, whenIn, withoutWhen } from '../words/heard';
+import { applyAtOnce, changeTo, offerForOne } from '../edits/offers';
+import { type Heard, peopleAlone, peopleIn, saying, whenIn, withoutWhen } from '../words/heard';
 import { whenNear } from '../words/nearDay';
-import { askWhich, type Reply } from '../words/reply';
+import { askWhich, type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { explained, moveAtOnce, moveInstead } from './correctedMove';
 import { isOffer, lastOffer, type Offer, saidUntilOffer } from './lastOffer';
@@ -19,10 +21,27 @@ import { confirmedBy } from './takingBack';
 // Handles «нет, на среду», said about what was offered or done last.
 
 /** Whether a message corrects something, rather than answering an earlier question. */
-export function isToCorrect(service: Service, heard: Heard): boolean {
-  const row = lastOffer(service, heard);
-  if (!row) return movedTitle(service, heard) !== null;
+export function isToCorrect(service: Service, message: Heard): boolean {
+  const row = lastOffer(service, message);
+  if (!row) return movedTitle(service, message) !== null;
+  const heard = inFull(row.entry, message);
   return isCorrection(heard) || isMissingDay(row.entry, heard);
+}
+
+/** «Врач Лизы» is hers already, and «папа» may only take her there. */
+const namesSomebody = (title: string, heard: Heard) => peopleIn(saying(title, heard)).length > 0;
+
+/** «12» or «папа», said to a card, means «в 12» and «это папа». */
+function inFull({ type, payload }: Offer, heard: Heard): Heard {
+  if (type !== 'card') return heard;
+  const isHourless = payload.records.every((one) => one.startsAt && !one.hasExplicitTime);
+  if (isHourless && /^\d{1,2}$/.test(heard.text)) return saying(`в ${heard.text}`, heard);
+  // «Лизу», said to «Забрать из школы», isn't who does it.
+  const isOpen = payload.records.every(
+    ({ recordType, title }) => recordType === 'EVENT' && !namesSomebody(title, heard),
+  );
+  const isName = /^[а-яё]+[.!]*$/i.test(heard.text) && peopleAlone(heard, heard.norm).length > 0;
+  return isOpen && isName ? saying(`это ${heard.text}`, heard) : heard;
 }
 
 /** «Сегодня вечером», said to a card without a day. */
@@ -32,9 +51,10 @@ function isMissingDay({ type, payload }: Offer, heard: Heard): boolean {
 }
 
 /** «нет, на среду», «добавь Лизу» */
-export function correct(service: Service, heard: Heard): Reply | null {
-  const [last, another] = saidLast(service, heard);
+export function correct(service: Service, message: Heard): Reply | null {
+  const [last, another] = saidLast(service, message);
   const row = last && isOffer(last) ? last : null;
+  const heard = row ? inFull(row.entry, message) : message;
   if (!isCorrection(heard) && !(row && isMissingDay(row.entry, heard))) return null;
   if (another && whenIn(correctionIn(heard.text), heard)) {
     return { ...askWhich(heard), memo: { order: 'перенеси', to: ` ${onNewDay(heard)}` } };
@@ -97,11 +117,16 @@ const onNewDay = ({ text }: Heard) =>
 /** Corrects what was saved or changed, be it without asking, after a «да» or with a button. */
 function correctDone(service: Service, heard: Heard, last?: SaidRow): Reply | null {
   const to = correctionIn(heard.text);
-  if (!whenIn(to, heard)) return null;
+  if (!whenIn(to, heard)) return giveToOther(service, heard);
   const title = movedTitle(service, heard);
   if (title) return editExisting(service, saying(`перенеси ${title} ${onNewDay(heard)}`, heard));
 
   const saved = last?.memo.saved?.[0];
+  // «До пятницы», said about a series, is when it ends.
+  if (saved && /^до\s/i.test(to) && service.store.events.get(saved)?.seriesId) {
+    const text = 'До какого дня повторять, выбери в самой записи, в «Повторе».';
+    return sayText(heard.messageId, text);
+  }
   if (saved) return moveAtOnce(service, heard, saved, to);
   const row = last && (confirmedBy(service, last) ?? last);
   if (row?.entry.type !== 'edit_offer' || row.entry.payload.bulk) return null;
@@ -111,6 +136,20 @@ function correctDone(service: Service, heard: Heard, last?: SaidRow): Reply | nu
   return payload.operation === 'RESCHEDULE'
     ? moveInstead(service, heard, explained(row), momentIn(service, heard, payload))
     : null;
+}
+
+/** «И Лизу» adds her to the others. */
+const JOINS = /^(?:и|со?|ещ[её]|плюс|добавь)\s|\sтоже$/i;
+
+/** «Ой, это не мне, а Лизе», right after «Добавил» */
+function giveToOther(service: Service, heard: Heard): Reply | null {
+  const who = normalizePhrase(correctionIn(heard.text));
+  const [other, another] = JOINS.test(who) ? [] : peopleAlone(heard, who);
+  const [id] = cardAdded(service, heard)?.memo.added ?? [];
+  const record = stillOpen(service, heard, ['EVENT']).find(({ eventId }) => eventId === id);
+  if (!other || another || !record || namesSomebody(record.title, heard)) return null;
+  const offer = offerForOne(heard, { operation: 'UPDATE', changes: changeTo([other]) }, record);
+  return offer && applyAtOnce(service, heard, offer);
 }
 
 /** «Бассейн отменили» → «нет, в четверг» */
@@ -152,8 +191,13 @@ function momentIn({ store }: Service, heard: Heard, wrong: EditOfferPayload): st
 function movedTitle(service: Service, heard: Heard): string | null {
   const to = correctionIn(heard.text);
   if (to === heard.text || !whenIn(to, heard)) return null;
+  const card = cardAdded(service, heard);
+  return (card && subjectOf(service, card, heard)) || null;
+}
+
+/** The card whose records were added just now. */
+function cardAdded(service: Service, heard: Heard): SaidRow | undefined {
   const said = saidBefore(service, heard);
   const card = said.at(said.at(-1)?.memo.decided ? -2 : -1);
-  const isAdded = card?.memo.added?.length;
-  return (card && isAdded && subjectOf(service, card, heard)) || null;
+  return card?.memo.added?.length ? card : undefined;
 }

@@ -40,6 +40,17 @@ test.each([
   expect(JSON.stringify(purchases)).not.toContain('Удочк');
 });
 
+test.each([
+  ['Про подарок Косте', 'Напомни завтра в 9 про подарок Косте'],
+  ['Купить подарок Косте', 'Напомни завтра купить подарок Косте'],
+])('the reminder «%s» is private, like the present', async (title, said) => {
+  for (const one of ['Подарок Косте в субботу, только для меня', 'да', said]) {
+    await demo.anna.ask(one);
+  }
+  expect(await receivedBy(demo.anna)).toContain(`"title":"${title}"`);
+  expect(await receivedBy(demo.konstantin)).not.toContain('одарок Косте');
+});
+
 test('«это только для меня» makes every record of a card private', async () => {
   await demo.anna.ask('Завтра в 12 врач; в пятницу в 10 анализы');
   const { payload } = await demo.anna.ask('это только для меня');

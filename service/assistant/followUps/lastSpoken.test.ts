@@ -19,6 +19,8 @@ test.each([
   ['Когда стоматолог?', 'отмени', { operation: 'CANCEL', title: 'Стоматолог' }],
   ['Когда бассейн?', 'отмени', { operation: 'CANCEL', title: 'Бассейн' }],
   ['Когда стоматолог?', 'напомни за час', { operation: 'REMINDER', title: 'Стоматолог' }],
+  ['Когда стоматолог?', 'напомни за день и за час', { operation: 'REMINDER', title: 'Стоматолог' }],
+  ['Когда стоматолог?', 'добавь папу', { operation: 'UPDATE', title: 'Стоматолог' }],
   ['Напомни про стоматолога', 'в 8:00', { operation: 'REMINDER', title: 'Стоматолог' }],
   ['Напомни про стоматолога', '9', { operation: 'REMINDER', title: 'Стоматолог' }],
   ['Напомни про стоматолога', 'полчаса', { operation: 'REMINDER', title: 'Стоматолог' }],
@@ -45,6 +47,15 @@ test.each([
   ['anna', 'Напомни про заказ'],
 ] as const)('%s isn’t asked «Когда напомнить?» after «%s»', async (who, said) => {
   expect(await demo[who].ask(said)).toMatchObject({ payload: { field: 'startsAt' } });
+});
+
+test.each([
+  ['Напомни о собрании', 'О собрании'],
+  ['Напомни к собранию', 'К собранию'],
+])('after «%s» and a day of its own, the task is «%s»', async (said, title) => {
+  await demo.anna.ask(said);
+  const { payload } = await demo.anna.ask('в пятницу в 9');
+  expect(payload).toMatchObject({ records: [{ title }] });
 });
 
 test('«не надо», said to «Когда напомнить?», leaves an earlier question open', async () => {

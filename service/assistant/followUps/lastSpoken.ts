@@ -1,11 +1,14 @@
 import { formatDate } from '@/contracts/rules/formats';
+import { isShoppingList } from '@/contracts/rules/phrase/shopping/purchaseItems';
 import { getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import type { Service } from '../../store/service';
 import { askedAgain } from '../answers/askedAgain';
+import { purchaseWish } from '../answers/buying';
 import { daysAsked } from '../answers/daysAsked';
-import { NEVER_MIND } from '../cards/clarifying';
+import { isNeverMind } from '../cards/clarifying';
 import { onlyFor, stillOpen } from '../edits/candidates';
 import { editExisting, namesRecord, recordNamedIn } from '../edits/editExisting';
+import { join } from '../edits/join';
 import { isMoment } from '../edits/moving';
 import { askAbout } from '../edits/offers';
 import { REMINDER_ALONE } from '../edits/usualWords';
@@ -25,6 +28,8 @@ const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
 const ALL_OF_IT = /^((?:отмени|удали|перенеси)(?:те)?\sвс[её])([\s.!]*$|,?\s(?:на|кроме)\s.+)/is;
 const FORGOTTEN =
   /^(?:(?:ой|нет|а|только)[\s,]+)*(.+) (?:забыл[аи]?|не (?:купил|взял)[аи]?)(?: купить)?[.!]*$/;
+/** «Да, убери», though it is done already */
+const SAYS_AGAIN = /^да[^а-я]+(?:удали|убери|отмени|отметь|перенеси)(?:те)?[^а-я]*$/;
 const RECENT = 3;
 
 /** «отмени», «перенеси на 15», «отмени всё» */
@@ -40,9 +45,8 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   // «Отмени», said to several records, isn't about the one that was mentioned before them.
   const spokenOf = said.findLast((row) => row.memo.toTakeOver || recordsOf(row).length > 0);
   const name = spokenOf && subjectOf(service, spokenOf, heard);
-  if (name && REMINDER_ALONE.test(heard.text)) {
-    return editExisting(service, saying(`${heard.text} до ${name}`, heard));
-  }
+  const added = name && addTo(service, heard, name);
+  if (added) return added;
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
   if (!order) return last ? thinkAgain(service, heard, last) : null;
   // «Отмени в четверг бассейн» names a record.
@@ -53,6 +57,14 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   return { ...askWhich(heard), memo: { order, to } };
 }
 
+/** «Напомни за час» or «добавь Костю» */
+function addTo(service: Service, heard: Heard, name: string): Reply | null {
+  const wish = heard.text.replace(/^и\s/i, '');
+  return REMINDER_ALONE.test(wish)
+    ? editExisting(service, saying(`${wish} до ${name}`, heard))
+    : join(service, saying(`${wish} на ${name}`, heard));
+}
+
 /**
  * «На пятницу», «послезавтра» or «на час позже», said to «На когда перенести?», and «стоматолога»,
  * said to «Что именно?»
@@ -60,7 +72,7 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
 function completeOrder(service: Service, heard: Heard, { memo }: SaidRow): Reply | null {
   const { toMove, toRemind, order, to } = memo;
   // «Не надо» takes the question back, while «молоко не надо» is about the list.
-  if ((toMove || toRemind) && NEVER_MIND.test(heard.norm) && !namesRecord(service, heard)) {
+  if ((toMove || toRemind) && isNeverMind(heard) && !namesRecord(service, heard)) {
     return notice(heard, { reason: 'clarification_canceled' });
   }
   if (toRemind) return remindThen(service, heard, toRemind);
@@ -71,6 +83,9 @@ function completeOrder(service: Service, heard: Heard, { memo }: SaidRow): Reply
     return editExisting(service, saying(`перенеси ${toMove} ${answer}`, heard));
   }
   if (!order) return null;
+  // After «купила», only what there is to buy tells what is done.
+  const isBought = isShoppingList(heard.text) && !purchaseWish(heard);
+  if (order === 'отметь' && !isBought) return null;
   const reply = editExisting(service, saying(`${order} ${heard.text}${to}`, heard));
   return reply?.delivery.type === 'edit_offer' ? reply : null;
 }
@@ -113,12 +128,16 @@ function orderAboutDay(service: Service, heard: Heard, { entry }: SaidRow): Repl
 
 /** «Ой, верни как было», «хотя не, оставь»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
+  const isDone = last.memo.steps ?? last.memo.edited;
+  if (isDone && SAYS_AGAIN.test(heard.norm)) return sayText(heard.messageId, 'Готово.');
   const unticked = untick(service, heard, last);
   if (unticked || !isRegretted(service, heard, last)) return unticked;
   const undone = takeBack(service, heard, last, BROUGHT_BACK);
   if (undone) return undone;
   const { decided, added } = last.memo;
-  const name = decided ?? (added?.length ? subjectOf(service, last, heard) : undefined);
+  // «Добавил» follows the card.
+  const card = decided ? saidBefore(service, heard).at(-2) : added?.length ? last : undefined;
+  const name = (card && subjectOf(service, card, heard)) ?? decided;
   return name ? editExisting(service, saying(`отмени ${name}`, heard)) : null;
 }
 
@@ -180,7 +199,7 @@ export function isToLast(service: Service, heard: Heard, question: SaidRow): boo
   if (last.memo.toTakeOver) return !when;
   // «На когда перенести?», «Когда напомнить?»
   const isAsked = last.memo.toMove || last.memo.toRemind;
-  if (isAsked && (isMoment(heard.text, heard) || NEVER_MIND.test(heard.norm))) return true;
+  if (isAsked && (isMoment(heard.text, heard) || isNeverMind(heard))) return true;
   // «Что в пятницу?», «а в субботу?», but not «а в субботу в 10»
   const asks = /^а\s|\?$/.test(heard.norm) && !when?.hasTime;
   if (asks && askedAgain(service, heard) !== heard) return true;

@@ -91,6 +91,8 @@ test.each<[string, Partial<CardRecord>]>([
 test.each([
   ['да, сохрани', ['Цирк']],
   ['ок, записывай', ['Цирк']],
+  ['спасибо, да', ['Цирк']],
+  ['Тамиро, да', ['Цирк']],
   ['ну да, запишите', ['Цирк']],
   ['да, но не записывай', []],
   ['ок, не надо', []],
@@ -123,6 +125,12 @@ test('a card can be decided in words until the conversation moves on', async () 
   await chat.ask('Что завтра?');
   await chat.ask('да');
   expect(await plannedTitles()).toEqual(['Цирк']);
+});
+
+test('«да» after another message tells that the card still waits', async () => {
+  await propose('Цирк завтра в 12');
+  await chat.ask('Купить билеты');
+  expect((await chat.ask('да')).payload).toHaveProperty('text', expect.stringContaining('«Цирк»'));
 });
 
 test('«сохрани» accepts no deletion', async () => {

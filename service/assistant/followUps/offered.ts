@@ -12,10 +12,10 @@ import { askAbout } from '../edits/offers';
 import { type Heard, whenIn } from '../words/heard';
 import { onlyHides } from '../words/remarks';
 import { type Reply, sayText } from '../words/reply';
-import { cameAfter } from '../words/saidBefore';
+import { cameAfter, saidBefore } from '../words/saidBefore';
 import { withoutTitle } from '../words/sameWord';
 import { isToCorrect } from './corrections';
-import { lastOffer, lastOffers, type Offer, type OfferRow } from './lastOffer';
+import { isOffer, lastOffer, lastOffers, type Offer, type OfferRow } from './lastOffer';
 import { secondThought } from './secondThoughts';
 
 // Handles replies in words to the last card or edit offer, for which there are buttons as well.
@@ -23,21 +23,21 @@ import { secondThought } from './secondThoughts';
 type Press = (button: ChatDeliveryActionRequest) => DeliveryActionReply['result'];
 
 const AGREED =
-  'да|ага|угу|ок(?:ей)?|хорошо|(?:все )?верно|все так|конечно|давай|все равно(?: [а-я]+и)?';
+  'да|ага|угу|ок(?:ей)?|хорошо|(?:все )?(?:верно|правильно)|все так|конечно|давай|все равно(?: [а-я]+и)?';
 const TO_SAVE = '(?:добавь|добавляй|запиши|записывай|сохрани|сохраняй)(?:те)?';
 
 /** «да», «да, сохрани», «ну записывай»: `orders` are the words for doing what is offered. */
 const yesWith = (orders: string) => {
   const yes = `${AGREED}|${orders}`;
   return new RegExp(
-    `^(?:(?:ну|ладно|отлично)[^а-я]+)?(?:${yes}|\\+|👍)(?:[^а-я]+(?:${yes}|спасибо|правильно))*[^а-я]*$`,
+    `^(?:(?:ну|ладно|отлично|спасибо)[^а-я]+)?(?:${yes}|\\+|👍)(?:[^а-я]+(?:${yes}|(?:большое )?спасибо(?: большое)?|правильно))*[^а-я]*$`,
   );
 };
 const YES_TO = {
-  card: yesWith(TO_SAVE),
-  change: yesWith(`${TO_SAVE}|перен[ео]си`),
+  card: yesWith(`${TO_SAVE}|не забудь(?:те)?`),
+  change: yesWith(`${TO_SAVE}|перен[ео]си(?:те)?|(?:отметь|отмечай)(?:те)?`),
   // «Да, сохрани», said to «Удалить?», may mean to keep it.
-  cancel: yesWith('отменяй|удаляй'),
+  cancel: yesWith('(?:отменяй|удаляй|да[^а-я]+(?:отмени|удали|убери))(?:те)?'),
 };
 
 function isYes({ norm }: Heard, { type, payload }: Offer): boolean {
@@ -46,7 +46,7 @@ function isYes({ norm }: Heard, { type, payload }: Offer): boolean {
 }
 
 const NO =
-  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет(?:[^а-я]+нет)*|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|сохраняй|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яй|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я\d]*$/;
+  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет(?:[^а-я]+нет)*|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|сохраняй|трогай|меняй))?|не-?а|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яй|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я\d]*$/;
 
 /**
  * Removes the title of the offered record: right after a card for «Каток», «Каток перенеси на
@@ -96,6 +96,25 @@ export function decide(service: Service, heard: Heard): Reply | null {
   return { ...reply, ...(agrees && { memo }) };
 }
 
+const RECENT = 2;
+
+/** «Да», though something else was said since the card */
+export function pointToCard(service: Service, heard: Heard): Reply | null {
+  if (!/^(?:ну )?да[^а-я]*$/.test(heard.norm)) return null;
+  const said = saidBefore(service, heard);
+  // «Бассейн отменили», «да»
+  if (said.at(-1)?.memo.steps) return null;
+  const titles = said
+    .slice(-RECENT)
+    .filter(isOffer)
+    .flatMap(({ entry }) => (entry.type === 'card' ? entry.payload.records : []))
+    .map(({ title }) => title);
+  const title = titles.at(-1);
+  if (title === undefined) return null;
+  const text = `«${title}» ещё не добавлено: нажми «Добавить» на карточке.`;
+  return { ...sayText(heard.messageId, text), memo: { isLost: true } };
+}
+
 /** Somebody else has changed the record since: the «да» may not hold for what it is now. */
 function offeredAnew(service: Service, heard: Heard, row: OfferRow): Reply | null {
   const { entry } = row;
@@ -117,9 +136,11 @@ function offeredAnew(service: Service, heard: Heard, row: OfferRow): Reply | nul
 const NOT_GOING =
   /^((?:[а-я]+ ){0,3})не (?:пойдем|поедем|идем|едем|пойду|поеду|успеем|сможем)(?: никуда| туда)?[^а-я]*$/;
 
+const DROPS_CARD = /^(?:отмени|удали|убери)(?:те)? (?:эту |последнюю )?(?:запись|карточку)[^а-я]*$/;
+
 /** Whether the offer is refused: «не надо» or, if something was to be changed, «оставь». */
 function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
-  if (NO.test(heard.norm)) return true;
+  if (NO.test(heard.norm) || (type === 'card' && DROPS_CARD.test(heard.norm))) return true;
   const [notGoing, where = ''] = NOT_GOING.exec(heard.norm) ?? [];
   if (type === 'card' && notGoing && !whenIn(heard.text, heard)) {
     // «К стоматологу не пойду» is about the dentist, and not about the card.

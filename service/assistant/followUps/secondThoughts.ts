@@ -12,7 +12,7 @@ const DROPS =
   '(?:(?:не (?:надо|нужно|стоит|добавляй|записывай)|передумал[аи]?|отбой|стоп|отмена|забей)(?:те)?|' +
   '(?:нет|не то|ошибл(?:ся|ась)|перепутал[аи]?)(?=[^а-я\\d]*$)|' +
   // If a name follows, these are separate orders.
-  '(?:забудь|убери|удали|отмени)(?:те)?(?=(?:\\s(?:его|ее|это|их|все))?$))';
+  '(?<!не )(?:забудь|убери|удали|отмени)(?:те)?(?=(?:\\s(?:его|ее|это|их|все))?$))';
 const KEEPS =
   '(?:(?:не (?:удаляй|убирай|отменяй|трогай|переноси|меняй|отмечай|вычеркивай)|оставь|верни|восстанови)(?:те)?|' +
   // «Ой нет, не полила», «ой, не вынес»
@@ -28,6 +28,8 @@ const HESITATES_FIRST = new RegExp(`^(${HESITATION}(?:\\s+${HESITATION})*),\\s+`
 /** «Не надо, давай в воскресенье» asks for something else. */
 const GOES_ON =
   /^(?:давай|лучше|запиши|добавь|перенеси|напомни|отмени|поставь|купи|во?|на)(?![а-я])/;
+/** «Ой, нет, послезавтра», but not «ой, нет, завтра заберу» */
+const ANOTHER_DAY = /^(?:ой[^а-я]+)?нет[^а-я]+(?:сегодня|завтра|послезавтра)[^а-я]*$/;
 
 /**
  * "kept": things should stay as they were, as in «Хотя не, оставь, пригодится». "dropped": the new
@@ -35,6 +37,7 @@ const GOES_ON =
  * record or another day: then it is about that.
  */
 export function secondThought(service: Service, heard: Heard): 'dropped' | 'kept' | null {
+  if (ANOTHER_DAY.test(heard.norm)) return null;
   // In «стой, она нужна» the hesitation belongs to what follows, so the comma is removed.
   const norm = heard.norm.replace(HESITATES_FIRST, '$1 ');
   const clauses = clausesIn(norm);

@@ -13,7 +13,7 @@ import { undoSteps } from '../edits/applying';
 import { endOf } from '../edits/candidates';
 import { isOn } from '../edits/meantDays';
 import { type Heard, whenIn, withoutWhen } from '../words/heard';
-import { type Reply, sayText } from '../words/reply';
+import { askWhich, type Reply, sayText } from '../words/reply';
 import { isSameAnswer, type SaidRow, saidBefore } from '../words/saidBefore';
 import { hasWord } from '../words/sameWord';
 
@@ -71,7 +71,7 @@ export function bringBack(service: Service, heard: Heard): Reply | null {
     const undone = isChange(row) ? takeBack(service, heard, row, BROUGHT_BACK) : null;
     if (undone) return undone;
   }
-  return null;
+  return askWhich(heard);
 }
 
 /** Undone or refused with a button. */

@@ -15,35 +15,35 @@ import { type Reply, sayText } from '../words/reply';
 
 /** «Напомни про стоматолога», «добавь напоминание к стоматологу» */
 const ABOUT =
-  /^(?:напомни(?:те)?(?:\s(?:мне|нам))?|(?:добавь|измени|поменяй)(?:те)?\sнапоминание)\s(?:про|об?|на|ко?|у)\s(.+?)[.!]*$/is;
+  /^(?:напомни(?:те)?(?:\s(?:мне|нам))?|(?:добавь|измени|поменяй)(?:те)?\sнапоминание)\s((?:про|об?|на|ко?|у)\s.+?)[.!]*$/is;
 
 /** «Напомни про стоматолога» tells which record, but not when. */
 export function askWhenToRemind(service: Service, heard: Heard): Reply | null {
-  const [, name] = ABOUT.exec(heard.text) ?? [];
-  if (!name || whenIn(name, heard)) return null;
-  const whole = saying(`напомни про ${name} за час`, heard);
+  const [, about] = ABOUT.exec(heard.text) ?? [];
+  if (!about || whenIn(about, heard)) return null;
+  const whole = saying(`напоминай ${about} за час`, heard);
   const row = service.store.events.get(recordNamedIn(service, whole, 'REMINDER')?.eventId ?? '');
   const start = row && undoMomentOf(row.startsAt, !row.allDay, row.timezone);
   // Of what is overdue, or only reminds others, a reminder would never come.
   if (!start || start <= heard.now || !isReminded(service, heard.me, row)) return null;
   const question = `Когда напомнить про «${row.title}»? Например: «за час» или «в 8:00».`;
-  return { ...sayText(heard.messageId, question), memo: { toRemind: name } };
+  return { ...sayText(heard.messageId, question), memo: { toRemind: about } };
 }
 
 /**
  * «За час» or «в 8:00», said to that question. «Завтра», or «вечером» about something in the
  * morning, becomes a task with that time.
  */
-export function remindThen(service: Service, heard: Heard, name: string): Reply | null {
+export function remindThen(service: Service, heard: Heard, about: string): Reply | null {
   const when = heard.text
     .replace(/^\d{1,2}(?::\d\d)?$/, 'в $&')
     .replace(/^(?:полчаса|час)$/i, 'за $&');
   const wished = parseReminderOffsetsMin(when);
-  const whole = saying(`напоминай ${name} ${when}`, heard);
+  const whole = saying(`напоминай ${about} ${when}`, heard);
   const offer = wished && offerNamedIn(service, whole, 'REMINDER');
   const isInTime = wished && offer?.candidates.every((one) => comes(wished, one, heard));
   if (isMoment(when, heard) && !isInTime) {
-    return remind(service, saying(`напомни про ${name} ${when}`, heard));
+    return remind(service, saying(`напомни ${about} ${when}`, heard));
   }
   return offer ? applyAtOnce(service, heard, offer) : null;
 }

@@ -39,16 +39,24 @@ const READ_LENGTH = 1000;
 const CLOSING =
   /(?<=[а-яё\d»")]{2})(?<!^(?:большое|огромное|и))[\s,.!]+(?:(?:заранее\s|большое\s)?(?:пож[ао]л[уй]+ста|плиз|плз|пж|пжл?ст?а?|сп[ао]сибо|спс|благодарю)[\s.!)]*)+$/i;
 
+/** «Тамиро купи хлеб» and «да, Тамиро» mean the same without his name, but «Тамиро!» is a greeting. */
+const BY_NAME = /^(?:эй[\s,]+)?тамиро[\s,.:!]+(?=[^\s,.:!?])|,\s*тамиро(?=[\s.!?)]*$)/i;
+
 /** «Завтра че?», «во скока бассейн», but not the title «Приготовить че-нибудь» */
 const HASTY = /(?<![а-яё])(?<!(?:ть|ти|чь)\s.*)(?:(ч[еёо]|шт?о)|(каг?да)|скол?к[оа])(?![а-яё])/gi;
+/** «Что у нас 25?» */
+const ASKS_DATE = /^(?:что|планы)(?:\sу\s[а-яё]+)?(?:\sна)?\s\d{1,2}(?=[\s?]*$)/i;
 const withQuestionSpelled = (text: string) =>
-  text.replace(HASTY, (_, what, when) => (what && 'что') || (when && 'когда') || 'сколько');
+  text
+    .replace(HASTY, (_, what, when) => (what && 'что') || (when && 'когда') || 'сколько')
+    .replace(ASKS_DATE, '$& числа')
+    .replace(/(утром|вечером)\sнакануне/i, 'накануне $1');
 
 export function heardOf({ store, now, habits }: Service, me: MemberRow, row: ChatRow): Heard {
   const words = row.entry.kind === 'user' ? row.entry.text : '';
   const whole = (words || habits.heard || '').trim();
   const said = whole.slice(0, READ_LENGTH);
-  const text = withQuestionSpelled(withDaysSpelled(said.replace(CLOSING, '')));
+  const text = withQuestionSpelled(withDaysSpelled(said.replace(CLOSING, '').replace(BY_NAME, '')));
   return {
     messageId: row.id,
     text,

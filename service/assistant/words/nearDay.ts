@@ -14,7 +14,7 @@ import {
 import { atTimeOf } from '../../records/movedRecord';
 import { type Heard, whenIn } from './heard';
 
-type Planned = Pick<EditOfferCandidate, 'startsAt' | 'hasExplicitTime'>;
+type Planned = Pick<EditOfferCandidate, 'startsAt' | 'hasExplicitTime'> & { title?: string };
 /** `isUnsure`: another such day may be meant as well. */
 export type NearWhen = ParsedWhen & { isUnsure?: boolean };
 
@@ -35,6 +35,8 @@ const BARE_DAY = new RegExp(
 );
 /** Half a week and half a month: of two such days, the nearer one is meant. */
 const HALF = { week: 3, month: 15 };
+/** An hour without «утра» or «вечера» is hardly ever earlier. */
+const EARLIEST = 7;
 
 /**
  * The new day and time of a record: «на субботу», said about a concert in two weeks, is the Saturday
@@ -43,7 +45,7 @@ const HALF = { week: 3, month: 15 };
  */
 export function whenNear(
   text: string,
-  { startsAt, hasExplicitTime }: Planned,
+  { title = '', startsAt, hasExplicitTime }: Planned,
   heard: Heard,
   wrongStart: string | null = null,
 ): NearWhen | null {
@@ -51,7 +53,13 @@ export function whenNear(
   const when = whenIn(text, heard);
   if (!when || !startsAt) return when;
   const [isBare, date] = (when.hasDate && BARE_DAY.exec(when.fragments[0] ?? '')) || [];
-  if (!isBare) return nearHour(when, text, hasExplicitTime ? startsAt : null, timeZone);
+  if (!isBare && !hasExplicitTime) {
+    // «В 8», said about a doctor's visit tomorrow, is 8 in the morning, and about a dinner 20:00.
+    const morning = new Date(Date.parse(startsAt) + EARLIEST * MS_PER_HOUR - 1);
+    const isAhead = !when.hasDate && morning > now;
+    return (isAhead && whenIn(`${title} ${text}`, { ...heard, now: morning })) || when;
+  }
+  if (!isBare) return nearHour(when, text, startsAt, timeZone);
 
   const old = getZonedParts(startsAt, timeZone);
   const dayFromOld = (days: number) => startOf(addWallDays(old, days), timeZone);
@@ -84,16 +92,16 @@ export function whenCorrected(text: string, record: Planned, heard: Heard): Near
 }
 
 /** «В 8», but neither «в 8:00» nor «в 8 вечера» */
-const BARE_HOUR = /(?:^|\s)(?:во?|на|к)\s(?:[1-9]|1[01])(?![\d:.]|\s(?:утра|дня|вечера|ночи))/;
+const BARE_HOUR =
+  /(?:^|\s)(?:во?|на|к)\s(?:[1-9]|1[01]|два|три|четыре|пять|шесть|семь|восемь|девять|десять|одиннадцать)(?![\d:]|\.\d|\s(?:утра|дня|вечера|ночи))/;
 const HALF_DAY = 12;
-const EARLIEST = 7;
 
 /**
  * Of the two times that a bare hour may mean, takes the one nearer to the record's own: «Нет, в 8»,
  * said about something at 9 tomorrow, is 8 in the morning, even if it is past 8 now.
  */
-function nearHour(when: ParsedWhen, text: string, recordsStart: string | null, zone: string) {
-  if (!recordsStart || when.hasDate || !when.hasTime) return when;
+function nearHour(when: ParsedWhen, text: string, recordsStart: string, zone: string) {
+  if (when.hasDate || !when.hasTime) return when;
   if (!BARE_HOUR.test(normalizePhrase(text))) return when;
   const hourOf = (moment: Date | string) => {
     const { hour, minute } = getZonedParts(moment, zone);

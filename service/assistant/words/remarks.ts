@@ -17,7 +17,7 @@ type Remark = [opening: RegExp, read: (rest: string) => Partial<CardRecord> | nu
 const MINUTES: Record<string, number> = { мин: 1, час: 60, дн: 1440, сут: 1440 };
 
 const REMARKS: Remark[] = [
-  [/^(?:место|по адресу)[\s:]+/, (rest) => ({ location: asTitle(rest) || null })],
+  [/^(?:место|по адресу|адрес(?=:))[\s:]+/, (rest) => ({ location: asTitle(rest) || null })],
   [/^заметка[\s:]+/, noted],
   [/^(?=взять\s|не забыть\s)/, noted],
   [
@@ -107,8 +107,12 @@ export function splitRemarks(text: string, heard: Heard, { hasHead }: { hasHead:
   const { text: plain, ...reward } = isReward ? splitReward(words) : { text: words };
   const remarks: Partial<CardRecord> = { ...(isPrivate && { visibility: 'PRIVATE' }), ...reward };
   const rest = clausesOf(plain).filter((clause, position) => {
-    const remark = hasHead && position === 0 ? null : readRemark(clause);
-    Object.assign(remarks, remark);
+    // By itself, «адрес: Ленина 15» is something to keep.
+    const isOwn = hasHead ? position === 0 : /^адрес/i.test(clause);
+    const remark = isOwn ? null : readRemark(clause);
+    // «Взять полис», «взять карту»
+    const { details } = noted([remarks.details, remark?.details].filter(Boolean).join(', '));
+    Object.assign(remarks, remark, details && { details });
     return !remark;
   });
   return { remarks, rest: rest.join(', ') };

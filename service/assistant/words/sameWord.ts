@@ -22,10 +22,13 @@ function agree(one: string, other: string): boolean {
 
 const usual = (word: string) => (word === 'яиц' ? 'яйца' : word);
 
+// «Зубной» may also be said of a toothbrush.
+const DENTIST = /^(?:зубно(?:го|му)|стоматолог(?:а|у|ом)?)$/;
+
 /** «Бассейна» and «бассейн», but neither «стол» and «стоматолог» nor «заказ» and «заказать». */
 export function isSameWord(first: string, second: string): boolean {
   const [one, other] = [usual(first), usual(second)];
-  if (one === other) return true;
+  if (one === other || (DENTIST.test(one) && DENTIST.test(other))) return true;
   if (isInfinitive(one) || isInfinitive(other)) return false;
   const [short, full] = [one, other].map((word) => word.replace(FLEETING_VOWEL, ''));
   return agree(one, other) || agree(short ?? '', other) || agree(one, full ?? '');

@@ -2,12 +2,13 @@ import { OR_NOT, plansAskedIn } from '@/contracts/rules/phrase/asksForPlans';
 import { isRequest } from '@/contracts/rules/phrase/language/requests';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { withoutRelay } from '@/contracts/rules/phrase/people/relay';
+import { withReminderFirst } from '@/contracts/rules/phrase/when/askedReminder';
 import { calledIn, type Heard, isMember, saying } from './heard';
 
 /** An example that was copied with its quotes. */
 const QUOTED = /^[«"]([^«»"]+)[»"]$/;
 const OPENING =
-  /^(?:(?:нет|да|ага|угу|ок|окей|хорошо|ладно|отлично|спасибо|ой|ну|привет|здрав?ствуй(?:те)?|добр(?:ый|ое) (?:день|утро|вечер)|(?:уважаемый )?тамиро|слушай|пожалуйста|будь(?:те)? (?:добры?|любезн[аы]?))(?:\sтамиро)?[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
+  /^(?:(?:нет|да|ага|угу|ок|окей|хорошо|ладно|отлично|спасибо|ой|ну|привет|здрав?ствуй(?:те)?|добр(?:ый|ое) (?:день|утро|вечер)|с добрым утром|(?:уважаемые|дорогие) родители|(?:уважаемый )?тамиро|слушай|пожалуйста|будь(?:те)? (?:добры?|любезн[аы]?))(?:\sтамиро)?[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
 
 const IF_NOT_HARD = 'если\\s(?:(?:тебе|вам|тебя|вас)\\s)?не\\s(?:трудно|сложно|затруднит)';
 /** «Если не трудно, напомни», «если можешь забери», but not «если можешь прийти» */
@@ -24,7 +25,7 @@ const ASKING =
   '(?:(?:во?|со?|у|до|на|ко?|по|за)\\s)?(?:что|кто|к(?:ого|ому|ем)|когда|где|куда|как[а-яё]*|сколько|чем|есть|[а-яё]+\\sли)(?![а-яё])';
 /** «Подскажите, пожалуйста, когда бассейн?», «хотела узнать, что у детей завтра» */
 const ASKS_POLITELY = new RegExp(
-  '^(?:(?:не\\s)?(?:под)?скаж(?:и|ешь|ите|ете)|(?:я\\s)?хо(?:чу|тел[аи]?)\\s(?:узнать|спросить|уточнить))' +
+  '^(?:(?:не\\s)?(?:под)?скаж(?:и|ешь|ите|ете)|(?:я\\s)?забыл[аи]?(?!,?\\sчто)|не\\s(?:помн|зна)(?:ишь|ешь|ите|ете)|(?:я\\s)?хо(?:чу|тел[аи]?)\\s(?:узнать|спросить|уточнить))' +
     `(?:,?\\s(?:мне|нам|пожалуйста))*,?\\s(?=${ASKING})`,
   'i',
 );
@@ -67,6 +68,7 @@ function withReasonApart(text: string): string {
 export function withoutOpening(heard: Heard): Heard {
   const said = heard.text
     .replace(QUOTED, '$1')
+    .replace(/^и\s(?=напомни(?:те)?\s(?!(?:(?:мне|нам)\s)?за\s))/i, '')
     .replace(OPENING, '')
     .replace(IF_YOU_CAN, '')
     .replace(ASKS_POLITELY, '')
@@ -79,5 +81,5 @@ export function withoutOpening(heard: Heard): Heard {
   // «Напомни, что у нас в среду» is no reminder.
   const question = plansAskedIn(normalizePhrase(said));
   const text = question ? said.slice(-question.length) : withReasonApart(said);
-  return saying(withoutRelay(text, calledIn(heard)), heard);
+  return saying(withoutRelay(withReminderFirst(text, heard), calledIn(heard)), heard);
 }
