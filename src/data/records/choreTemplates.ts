@@ -1,5 +1,6 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { nameKey } from '@/contracts/rules/nameKey';
+import { type Called, peopleIn } from '@/contracts/rules/phrase/people/people';
 
 export type ChoreTemplate = { title: string; stars: number };
 
@@ -14,7 +15,16 @@ export const STARTER_CHORES: readonly ChoreTemplate[] = [
 const MAX_TEMPLATES = 4;
 
 /** Chores to suggest for a child: those that the family rewards most often, then the starters. */
-export function choreTemplates(tasks: readonly CalendarEntry[], childId: string): ChoreTemplate[] {
+export function choreTemplates(
+  tasks: readonly CalendarEntry[],
+  childId: string,
+  family: readonly Called[],
+): ChoreTemplate[] {
+  // «Лизе полить цветы» isn't for Лёва.
+  const isForOther = (title: string) => {
+    const { doing } = peopleIn(title, family);
+    return doing.length > 0 && !doing.includes(childId);
+  };
   const open = new Set(
     tasks
       .filter(({ completedAt, participantIds }) => !completedAt && participantIds.includes(childId))
@@ -36,7 +46,7 @@ export function choreTemplates(tasks: readonly CalendarEntry[], childId: string)
   }
 
   const habits = [...rewarded]
-    .filter(([key]) => !open.has(key))
+    .filter(([key, { template }]) => !open.has(key) && !isForOther(template.title))
     .map(([, chore]) => chore)
     .sort((a, b) => b.count - a.count || b.latest - a.latest)
     .map(({ template }) => template);

@@ -32,7 +32,7 @@ export function TicketWhen({ day, time, date, until }: WhenLabels) {
 
   return (
     <View accessible style={{ width: whenWidth(width) }}>
-      <ThemedText {...ONE_LINE} style={[styles.day, sized(day.length > LONG_DAY ? 17 : 20, 28)]}>
+      <ThemedText {...ONE_LINE} style={[styles.day, sized(day.length > LONG_DAY ? 16 : 20, 28)]}>
         {day}
       </ThemedText>
       {time && (

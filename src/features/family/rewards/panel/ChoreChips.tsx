@@ -6,6 +6,7 @@ import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
 import { type ChoreTemplate, choreTemplates } from '@/data/records/choreTemplates';
 import { useGiveChore, useTasks } from '@/data/records/tasks';
+import { useMembers } from '@/data/session/useMembers';
 import { spacing, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { MotionRow } from '@/ui/lists/MotionRow';
@@ -26,7 +27,8 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
   const { muted } = useThemeColor();
   const { data: tasks = [] } = useTasks();
   const { noteStop, goOnFrom } = useNextRow();
-  const latest = choreTemplates(tasks, child.id);
+  const members = useMembers();
+  const latest = choreTemplates(tasks, child.id, [...members.values()]);
   const chores = useHeldStill(latest);
   const titles = latest.map(({ title }) => title);
   // The chips move when the list above gets the task, and its chip leaves.
