@@ -7,6 +7,14 @@ import { memberOf } from './memberOf';
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 
+/** Waits for the focus that the first field gets by itself: coming late, it leaves the second field. */
+async function setPassword(page: Page) {
+  await expect(field(page, 'Новый пароль')).toBeFocused();
+  await field(page, 'Новый пароль').fill('новый пароль');
+  await field(page, 'Повтори пароль').fill('новый пароль');
+  await button(page, 'Сохранить и войти').click();
+}
+
 async function askPassword(page: Page, email = DEMO_ACCOUNT.email) {
   await page.goto('/login');
   await expect(button(page, 'Дальше')).toBeDisabled();
@@ -155,9 +163,7 @@ test('resetting the password of another member signs that member in', async ({
   // The link works even if its check fails.
   await service.spoil({ path: '/auth/password/reset-check', status: 500 });
   await page.goto(letter?.link ?? '');
-  await field(page, 'Новый пароль').fill('новый пароль');
-  await field(page, 'Повтори пароль').fill('новый пароль');
-  await button(page, 'Сохранить и войти').click();
+  await setPassword(page);
   await expect(page).toHaveURL('/today');
   expect(await memberOf(page)).toContain('Константин');
 });
@@ -196,9 +202,7 @@ test('a new password whose answer was lost can be used to sign in', async ({ pag
     carriedOut: true,
   });
   await page.goto(letter?.link ?? '');
-  await field(page, 'Новый пароль').fill('новый пароль');
-  await field(page, 'Повтори пароль').fill('новый пароль');
-  await button(page, 'Сохранить и войти').click();
+  await setPassword(page);
   await expect(page.getByText('Ссылка уже не действует')).toBeVisible();
   await expect(page.getByText(/^Возможно, новый пароль уже\sсохранён/)).toBeVisible();
   await button(page, 'Войти с новым паролем').click();
