@@ -37,6 +37,18 @@ test('what somebody hasn’t been told yet isn’t in their calendar', async ({
   expect(await seenByKostya(service)).not.toContain('обеседование');
 });
 
+test('a reminder of a secret is one, too', async ({ page, line, service }) => {
+  const secret = { title: 'Сюрприз Косте', visibility: 'PRIVATE' as const };
+  await addEvents(service, [{ ...secret, startsAt: march(3, 19) }]);
+  await page.goto('/today');
+  await expect(page.getByText('Сюрприз Косте').first()).toBeVisible();
+  await line.open('напомни завтра в 10 про сюрприз Косте');
+  await expect(line.ticket).toContainText('Только я');
+  await line.press('Добавить');
+  await expect(line.field).toHaveCount(0);
+  expect(await seenByKostya(service)).not.toContain('юрприз');
+});
+
 test('words that were a secret record still are one as a message to Тамиро', async ({
   page,
   line,

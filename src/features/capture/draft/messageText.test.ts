@@ -21,6 +21,7 @@ test.each<[string, ('lock' | 'liza')[], string]>([
     members: new Map(),
     timeZone: 'Europe/Moscow',
     usualReward: DEFAULT_REWARD,
+    secrets: () => [],
   });
   smart.write('код от сейфа');
   for (const tap of taps) {
@@ -37,6 +38,7 @@ test('a wish for privacy that is typed and deleted again leaves the lock on', ()
     members: new Map(),
     timeZone: 'Europe/Moscow',
     usualReward: DEFAULT_REWARD,
+    secrets: () => [],
   });
   smart.write('код от сейфа');
   smart.setOnlyMine(true);

@@ -15,6 +15,7 @@ const household: Household = {
   members: new Map([['liza', liza as FamilyMember]]),
   timeZone: 'Europe/Moscow',
   usualReward: DEFAULT_REWARD,
+  secrets: () => [],
 };
 
 test('typing in the title keeps the identity of all other parts of the state', () => {

@@ -2,6 +2,7 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
 import { normalizePhrase } from '@/contracts/rules/phrase/language/words';
+import { isAboutSecret } from '@/contracts/rules/phrase/secret/isAboutSecret';
 import { isSecret } from '@/contracts/rules/phrase/secret/isSecret';
 import { createStore } from '@/data/stores/createStore';
 import type {
@@ -22,6 +23,8 @@ export type Household = {
   members: ReadonlyMap<string, FamilyMember>;
   timeZone: string;
   usualReward: RewardValue;
+  /** Returns the titles of what only `me` can see. */
+  secrets: () => readonly string[];
 };
 
 type Given = {
@@ -140,6 +143,13 @@ function withDraft(given: Given, preset?: ComposerPreset): Typed {
       members: family,
       selfId: household.me?.id,
     }) ?? (preset ? presetDraft(preset, today) : null);
-  const draft = read && liveDraft(read, choices, { ...household, today });
+  // «Напомни завтра купить удочку» tells no more people than the shopping list does.
+  const isOwnReminder =
+    /^\s*напомни/i.test(text) && read?.kind === 'task' && read.participantIds.length === 0;
+  const heard =
+    isOwnReminder && isAboutSecret(read.title, household.secrets())
+      ? { ...read, onlyMine: true }
+      : read;
+  const draft = heard && liveDraft(heard, choices, { ...household, today });
   return { ...given, today, draft, outline: draft && { ...draft, title: '', items: [] } };
 }

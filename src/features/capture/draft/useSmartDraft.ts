@@ -1,4 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
+import { useKnownSecrets } from '@/data/records/knownSecrets';
 import { useRewards } from '@/data/records/rewards';
 import { defaultReward } from '@/data/records/taskReward';
 import { useSession } from '@/data/session/SessionProvider';
@@ -32,5 +33,6 @@ function useHousehold(): Household {
     members,
     timeZone: useZoneHere(),
     usualReward: defaultReward(rewards?.started),
+    secrets: useKnownSecrets(),
   };
 }
