@@ -56,6 +56,7 @@ export function onSameDay(records: DraftRecord[], heard: Heard): DraftRecord[] {
   for (const record of records) {
     const before = dated.at(-1);
     const hasHour = record.hasExplicitTime && !record.recurrence;
+    // Only the day is shared: «в 15» says nothing about the title before.
     const when =
       before && hasHour ? whenNear(partOf(record), { ...before, title: '' }, heard) : null;
     const isOpen = before?.startsAt && !before.recurrence && when?.hasDate === false;

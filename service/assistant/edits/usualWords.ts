@@ -75,6 +75,7 @@ const MOVED_INSTEAD = new RegExp(
 /** «Лёва заболел, отмени всё на завтра» */
 const FALLEN_ILL =
   /^(?!я\s)([а-яё]+)\s(?:(?:за|при)болел[аи]?|болеет)[.,!]?\s(?:и\s)?(отмени(?:те)?\sвс[её])(?=\s(?:на\s)?(?:сегодня|завтра|во?\s|субботу|воскресенье)|$)/i;
+
 /** Rewrites other ways to ask for an edit into the most common words. */
 export const inUsualWords = (said: string): string =>
   asOrder(said.replace(FALLEN_ILL, '$2 $1'))

@@ -1,6 +1,6 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/language/words';
+import { normalizePhrase, shortStem, wordsOf } from '@/contracts/rules/phrase/language/words';
 import { isAddress } from '@/contracts/rules/phrase/people/people';
 import { staysAway } from '@/contracts/rules/phrase/recordNews';
 import type { RecordDraft } from '@/time/recordForm/draft';
@@ -16,8 +16,6 @@ const OFF_OR_SHIFTED =
 
 /** «Родительское собрание» is called «собрание», too. */
 const ADJECTIVE = /^[а-я]+(?:[ыио]й|ая|[оы]е) /;
-/** «Стрижку» and «Стрижка», «дачи» and «Дача» */
-const stemOf = (name: string) => name.replace(/[аеоуыья]$/, '').slice(0, 4);
 
 /**
  * «Сантехник завтра не придёт», «завтра нет бассейна», «хор на час позже» and «верни концерт» are for
@@ -38,7 +36,7 @@ export function isAboutKnown(
   return records.some((record) => {
     const its = recordDay(record, timeZone);
     const [name = ''] = wordsOf(normalizePhrase(record.title).replace(ADJECTIVE, ''));
-    const isNamed = name.length > 2 && words.some((word) => word.startsWith(stemOf(name)));
+    const isNamed = name.length > 2 && words.some((word) => word.startsWith(shortStem(name)));
     if (!its || !isNamed || record.status !== (isBack ? 'CANCELLED' : 'CONFIRMED')) return false;
     return day ? dayKey(its) === dayKey(day) : dayKey(its) >= dayKey(today);
   });

@@ -65,9 +65,9 @@ const ITS_DATE = new RegExp(
 );
 
 /** «завтра 15.10», if that is its date, and not a quarter past three; «завтра, 15 октября» */
-function withItsDate({ word, days }: { word: string; days: number }, context: PhraseContext) {
+function withItsDate({ word, days, pattern }: (typeof DAY_WORDS)[number], context: PhraseContext) {
   const { norm, nowParts } = context;
-  const after = norm.slice(norm.search(wholeWords(word)) + word.length);
+  const after = norm.slice(norm.search(pattern) + word.length);
   const [beside, day, month, monthName] = ITS_DATE.exec(after) ?? [];
   const its = addWallDays(nowParts, days);
   const isSame = Number(day) === its.day && (Number(month) || monthNumber(monthName)) === its.month;

@@ -84,6 +84,9 @@ export const singleBlanks = (text: string): string => text.replace(/[^\S\n]{2,}|
 export const wordsOf = (phrase: string): string[] =>
   normalizePhrase(phrase).match(/[a-zа-я]+/g) ?? [];
 
+/** The same for «Косте» and «Кости», «стрижку» and «стрижка». */
+export const shortStem = (word: string): string => word.replace(/[аеоуыья]$/, '').slice(0, 4);
+
 export const phraseContext = (phrase: string, now: Instant, timeZone: string): PhraseContext => ({
   norm: normalizePhrase(phrase),
   timeZone,

@@ -1,11 +1,9 @@
-import { normalizePhrase, wordsOf } from '../language/words';
+import { shortStem, wordsOf } from '../language/words';
 
-/** «Косте» and «Кости», «удочку» and «Удочка» */
-const stemOf = (word: string) => word.replace(/[аеоуыья]$/, '').slice(0, 4);
 const stemsOf = (title: string) =>
-  wordsOf(normalizePhrase(title))
+  wordsOf(title)
     .filter((word) => word.length > 3)
-    .map(stemOf);
+    .map(shortStem);
 
 const OPENING = /^(?:про|об?|[а-яё]+(?:ть|ти))\s/i;
 const NAME = /(?<=\s)[А-ЯЁ][а-яё]+/g;
